@@ -10,7 +10,6 @@ import { HuoDongData } from './activity/hub/HuoDongData';
 import { TargetOfficePanel } from './activity/targets/TargetOfficePanel';
 import { PickedSale } from './activity/timed/PickedSale';
 import { WelfareData } from './activity/welfare/WelfareData';
-import { endAutoFights } from './battle/autoFights';
 import { WarPanel } from './battle/hud/WarPanel';
 import { WarResult } from './battle/results/WarResult';
 import { Halls } from './config/halls';
@@ -515,7 +514,7 @@ test.each([0, 85, 300, 2000])(
       await game.pass(1500 + 330 * moment);
       const at = game.placeOf(fireBtn);
       if (at) await game.tap(at);
-      endAutoFights();
+      RoleData.instance.autoFight = false;
       for (let waited = 0; waited < 200 && (isBusy() || game.device.delay * 2 > waited * 500); waited++) {
         await game.pass(500);
         for (const { passBtn } of game.findAll(WarPanel)) if (game.placeOf(passBtn)) await game.tap(passBtn);

@@ -91,22 +91,7 @@ const deeds: Record<string, Deed> = {
     button: (game) => screen(game).autoBtn,
     result: () => RoleData.instance.autoFight,
   },
-  'raising the whole team': {
-    stage: 6,
-    async button(game) {
-      await game.pass(1500);
-      return screen(game).stepGroup;
-    },
-  },
   'a free draw': { stage: 3, button: freeDraw },
-  'a place for the drawn hero': {
-    stage: 3,
-    async button(game) {
-      await game.tap(await freeDraw(game));
-      await game.pass(4000);
-      return game.find(RecruitDrawPanel).btnAgain;
-    },
-  },
   'all gifts of the week': {
     stage: 8,
     async button(game) {

@@ -22,7 +22,7 @@ export const squadOf = (ids: number[], level: number, growth: Partial<Growth> = 
 
 /** Nine heroes as players have them after some weeks. Three of them are in reserve. */
 export const team = (name?: string): Side =>
-  squadOf([0, 1097, 1048, 1042, 1060, 1104, 1012, 1068, 1079], 60, { stages: 8, star: 5 }, name);
+  squadOf([0, 1097, 1048, 1042, 1060, 1104, 1012, 1068, 1079], 60, { stages: 11, star: 5 }, name);
 
 /**
  * A new player's team at one of the first stages. From the fifth stage on there is a fourth hero, and two heroes have

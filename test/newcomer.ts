@@ -10,6 +10,7 @@ import { Component } from '../src/engine/component';
 import { centreOf, isShown, shownTexts, walk } from '../src/engine/sight';
 import { Stage } from '../src/engine/stage';
 import { MINUTE, SECOND } from '../src/engine/units';
+import { MainScenePanel } from '../src/mainscene/MainScenePanel';
 import { GuideHint } from '../src/mainscene/tutorial/GuideHint';
 import { GuidePanel1 } from '../src/mainscene/tutorial/GuidePanel1';
 import { StoryPanel } from '../src/mainscene/tutorial/StoryPanel';
@@ -17,10 +18,10 @@ import { RoleData } from '../src/player/RoleData';
 import type { Game } from './game';
 
 /**
- * Why the player taps: to hear more of a talk, to answer a popup, because a hand or a light points there, or to leave a
- * window.
+ * Why the player taps: to hear more of a talk, to answer a popup, because a hand points there, to leave a window, or to
+ * begin the next fight.
  */
-type Why = 'talk' | 'popup' | 'hand' | 'light' | 'back';
+type Why = 'talk' | 'popup' | 'hand' | 'back' | 'fight';
 interface Aim {
   why: Why;
   what: string;
@@ -32,15 +33,6 @@ export interface Deed extends Aim {
   second: number;
   stage: number;
 }
-
-/** The power that the game has promised for a tap, and the power that the tap has brought. */
-interface Promised {
-  what: string;
-  promised: number;
-  brought: number;
-}
-/** Taps that promise power: the advice of the main screen, and a place for a new hero. */
-const PROMISING = /^step|: 让|: 去提升/;
 
 /** Milliseconds that new players look at something new before they tap it. */
 const FIRST_LOOK = 1200;
@@ -56,7 +48,6 @@ const hands = ['guide_1', 'guide_2'];
 /** A new player, who does everything that the game points at, one thing after the other. */
 export class Newcomer {
   readonly deeds: Deed[] = [];
-  readonly promises: Promised[] = [];
   /**
    * How many seconds each state took: a fight to watch, with its result, fights that go on by themselves, or nothing at
    * all.
@@ -85,20 +76,8 @@ export class Newcomer {
       this.deeds.push({ ...seen, second: Math.round(this.now / SECOND), stage });
       if (seen.why === 'popup') this.answered.deeds.push(seen.what.split(': ')[1]);
       this.now += STEP_TIME;
-      const [promised] = PROMISING.test(seen.what) ? this.gainsShown : [];
-      const { power } = RoleData.instance;
       await this.game.tap(seen.at);
-      if (promised === undefined) continue;
-      await this.pass(FIRST_LOOK);
-      this.promises.push({ what: seen.what, promised, brought: RoleData.instance.power - power });
     }
-  }
-
-  private get gainsShown(): number[] {
-    return this.game.texts().flatMap((text) => {
-      const gain = /^(?:上阵 )?战力\+(\d+)$/.exec(text);
-      return gain ? Number(gain[1]) : [];
-    });
   }
 
   /** Everything that the player has done, with a line for each tap. */
@@ -127,7 +106,15 @@ export class Newcomer {
     const isHome = !UIManager.instance.hasWindow;
     // A popup covers everything below it.
     if (this.top) return this.popup;
-    return (isHome ? this.handIn(Common.instance.sceneLayer) : undefined) ?? this.light ?? this.wayBack;
+    return (isHome ? this.handIn(Common.instance.sceneLayer) : undefined) ?? this.wayBack ?? this.fight;
+  }
+
+  /** The next fight, if nothing on the main screen leads elsewhere. */
+  private get fight(): Aim | undefined {
+    const { autoFight } = RoleData.instance;
+    if (SceneManager.instance.nowSceneId !== SCENE_ID_MAIN || autoFight) return undefined;
+    const { fireBtn } = this.game.find(MainScenePanel);
+    return this.game.placeOf(fireBtn) && { why: 'fight', what: fireBtn.text, at: centreOf(fireBtn) };
   }
 
   /** The popup on top of all others. */
@@ -169,13 +156,6 @@ export class Newcomer {
     if (!hand) return undefined;
     const at = hand.toGlobal({ x: 0, y: 0 });
     return { why: 'hand', what: this.nameAt(at), at };
-  }
-
-  /** The part that shines because the last advice has led to it. */
-  private get light(): Aim | undefined {
-    const isLight = (part: Container) => part.label === 'pointer' && !(part instanceof MovieClip) && isShown(part);
-    const part = [...walk(Stage.instance)].findLast(isLight)?.parent as Component | undefined;
-    return part && { why: 'light', what: part instanceof Button ? part.text : part.label, at: centreOf(part) };
   }
 
   private get wayBack(): Aim | undefined {

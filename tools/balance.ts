@@ -12,15 +12,13 @@ const cell = (value: number | string = '', width = 8): string =>
   (typeof value === 'number' ? String(Math.round(value * 10) / 10) : value).padStart(width);
 const whole = (value?: number): number | undefined => value && Math.round(value);
 
-console.log(
-  'day   free: stage  level      power   needed  felt   new heroes unused answered   paying: stage  level      power',
-);
+console.log('day   free: stage  level      power   needed  felt   new heroes unused   paying: stage  level      power');
 for (let day = 0; day < Math.max(poor.length, rich.length); day++) {
   const [a, b] = [poor[day], rich[day]];
   const reached = ({ stage, level, power }: Partial<Evening> = {}) =>
     cell(whole(stage), 13) + cell(whole(level), 7) + cell(whole(power), 11);
   console.log(
-    `${cell(day + 1, 3)} ${reached(a)} ${cell(whole(a?.needed))} ${cell(a?.felt, 5)} ${cell(a?.news, 5)} ${cell(a?.fielded, 6)} ${cell(a?.unused, 6)} ${cell(a?.answered)} ${reached(b)}`,
+    `${cell(day + 1, 3)} ${reached(a)} ${cell(whole(a?.needed))} ${cell(a?.felt, 5)} ${cell(a?.news, 5)} ${cell(a?.fielded, 6)} ${cell(a?.unused, 6)} ${reached(b)}`,
   );
 }
 

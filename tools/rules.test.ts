@@ -87,7 +87,7 @@ test.each([
 
 test('if two features take the same number, the fault names both features and a free number', () => {
   const [dots, gifts]: [number, string][] = [
-    [29, 'RedDots.townLost'],
+    [29, 'RedDots.lake'],
     [29, 'RedDots.pond'],
   ];
   const rows: [number, string][] = [[29, 'content/tables/dots.ts']];
@@ -102,7 +102,7 @@ test('if two features take the same number, the fault names both features and a 
     { what: 'icon of the city', where: '', lists: [icons], prefix: '2.' },
   ]);
   expect(faults).toEqual([
-    'RedDots.pond: red dot 29 is taken twice, by RedDots.townLost, too: take 32.',
+    'RedDots.pond: red dot 29 is taken twice, by RedDots.lake, too: take 32.',
     'src/b/feature.ts: icon of the city 2.12 is taken twice, by src/a/feature.ts, too: take 2.13.',
   ]);
 });

@@ -1,6 +1,6 @@
 import type { Picture } from '../../tools/pack/sheet';
 import { countries } from '../world';
-import { country, countryMark, grade, rankPlace } from './badges/badges';
+import { country, grade, rankPlace } from './badges/badges';
 import { GOLD } from './brush/colour';
 import { dot, flat, inked, pen, rect } from './brush/ink';
 import { brush, inlay, write } from './brush/lettering';
@@ -93,12 +93,6 @@ export const cells: Record<string, Picture> = {
     Object.keys(countries),
     (id) => `ui_guo${id}`,
     (id) => badge(48, country(countries[+id].sign)),
-  ),
-  /** Countries' marks without their letters, for small places such as beside fighters. */
-  ...each(
-    Object.keys(countries),
-    (id) => `ui_mark${id}`,
-    (id) => badge(28, countryMark(countries[+id].sign)),
   ),
   /** Seals on items: piece of a set, fragment, rare find. */
   suit: seal('套', '#c8402a'),

@@ -65,7 +65,7 @@ const signSheets = [...new Set(Object.values(signs))].map((picture) => {
 /** Frames of items that new players have, countries, and the change of power come with the main screen. */
 const [mainCells, otherCells] = parted(
   { ...under('ui_json', cells), ...singles },
-  /\.(?:ui_38|ui_7|ui_guo\d|ui_mark\d|uibg|chip|suit)$|ui_5\d$/,
+  /\.(?:ui_38|ui_7|ui_guo\d|uibg|chip|suit)$|ui_5\d$/,
 );
 const [noble] = parted(windowSheets[213], /^213_0$/);
 

@@ -6,19 +6,19 @@ import { text, vertical } from '../art/materials';
 /** Numbers that fly over the battlefield, by the key of their font: colours from top to bottom, outline, size. */
 const fonts: Record<string, { paint: string[]; edge: string; size: number }> = {
   /** Damage to an enemy. */
-  font1_fnt: { paint: ['#fffbe0', '#ffd23c', '#f08a1e'], edge: '#5a1c08', size: 46 },
+  font1_fnt: { paint: ['#fffbe0', '#ffd23c', '#f08a1e'], edge: '#5a1c08', size: 33 },
   /** Healing and gains. */
-  font2_fnt: { paint: ['#f2ffd8', '#8ee84a', '#2f9a2a'], edge: '#10380c', size: 44 },
+  font2_fnt: { paint: ['#f2ffd8', '#8ee84a', '#2f9a2a'], edge: '#10380c', size: 31 },
   /** Damage to the player's own side. */
-  font3_fnt: { paint: ['#fff0e8', '#ff7a5c', '#d0241c'], edge: '#430a08', size: 46 },
+  font3_fnt: { paint: ['#fff0e8', '#ff7a5c', '#d0241c'], edge: '#430a08', size: 33 },
   /** Power. */
-  font4_fnt: { paint: ['#fffbe6', '#ffd65c', '#e08a1e'], edge: '#3a1408', size: 40 },
+  font4_fnt: { paint: ['#fffbe6', '#ffd65c', '#e08a1e'], edge: '#3a1408', size: 28 },
   /** Fury. */
-  font5_fnt: { paint: ['#eefaff', '#6fc8ff', '#2468d0'], edge: '#0a1c4a', size: 40 },
+  font5_fnt: { paint: ['#eefaff', '#6fc8ff', '#2468d0'], edge: '#0a1c4a', size: 29 },
   /** Damage that is higher because the attacker's kind beats the target's. */
-  font6_fnt: { paint: ['#fff7d0', '#ffb02e', '#e0281c'], edge: '#3d0a18', size: 56 },
+  font6_fnt: { paint: ['#fff7d0', '#ffb02e', '#e0281c'], edge: '#3d0a18', size: 38 },
   /** Damage of a combined blow. */
-  font7_fnt: { paint: ['#fff0ff', '#f08cff', '#8a2fd0'], edge: '#2a0a4a', size: 52 },
+  font7_fnt: { paint: ['#fff0ff', '#f08cff', '#8a2fd0'], edge: '#2a0a4a', size: 36 },
 };
 
 /** Words in front of a number. The battle asks for each word by its letter. */
@@ -51,14 +51,14 @@ function letter(
   font: 'Noto Sans SC' | 'Ma Shan Zheng' = 'Noto Sans SC',
 ): Picture {
   pen.font = `${size}px Digits`;
-  const around = 6;
+  const around = 4;
   const width = Math.ceil(pen.measureText(sign).width) + 2 * around;
   const height = Math.ceil(size * 1.2);
   const body = text(sign, width / 2, size * 0.87, size, {
     at: 'middle',
     fill: 'url(#paint)',
     stroke: edge,
-    width: 9,
+    width: 6.5,
     font,
   });
   // Slanted numbers look fast.

@@ -9,22 +9,26 @@ import skills from '../tables/skill_list';
 const WIDTH = 390;
 const HEIGHT = 110;
 
+/** Pixels beside the lettering. */
+const MARGIN = 12;
+
 /**
  * Colours of the lettering: gold for the player's side, hotter ones for the enemy's. The battle asks for a side by the
- * end of the key.
+ * end of the key. The lettering stands at the end of the picture that lies away from the hero.
  */
 const sides = [
-  ['_png', vertical('light', '#fffbe6', '#ffd65c', '#e08a1e'), '#3a1408'],
-  ['_2_png', vertical('light', '#ffffff', '#ffe2a8', '#ff8a4a'), '#2a0a1a'],
-];
+  { ending: '_png', defs: vertical('light', '#fffbe6', '#ffd65c', '#e08a1e'), stroke: '#3a1408', at: 'end' },
+  { ending: '_2_png', defs: vertical('light', '#ffffff', '#ffe2a8', '#ff8a4a'), stroke: '#2a0a1a', at: 'start' },
+] as const;
 
 /** The picture of a great skill's name, which rushes over the battlefield. */
 async function title(name: string, words: string, path: string): Promise<PackFile[]> {
-  const size = Math.min(84, (WIDTH - 30) / words.length);
+  const size = Math.min(84, (WIDTH - 3 * MARGIN) / words.length);
   return Promise.all(
-    sides.map(async ([ending, defs, stroke]): Promise<PackFile> => {
-      const lettering = text(words, WIDTH / 2, HEIGHT / 2 + size * 0.35, size, {
-        at: 'middle',
+    sides.map(async ({ ending, defs, stroke, at }): Promise<PackFile> => {
+      const x = at === 'end' ? WIDTH - MARGIN : MARGIN;
+      const lettering = text(words, x, HEIGHT / 2 + size * 0.35, size, {
+        at,
         font: 'Ma Shan Zheng',
         fill: 'url(#light)',
         stroke,

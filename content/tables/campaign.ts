@@ -1,7 +1,6 @@
 import { some } from '../../src/config/items';
 import { STAGES } from '../../src/mainscene/campaign/rules';
 import { cityOf, inCity, LAST } from './cities';
-import { encounters } from './encounters';
 import functions from './function';
 import { upTo } from './heroGrowth';
 import { blueprintId } from './itemSeries';
@@ -13,55 +12,8 @@ const markOf = (stage: number): number => (stage === LAST ? 1 : stage === LAST -
 export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === STAGES;
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
-/**
- * Weaknesses of opponents from the end of the first week on. The usual line-up of those days happens to hit none of
- * these weaknesses, but by then every player owns what hits them.
- */
-const questions = [
-  'thin_1',
-  'formation_5',
-  'spells_3',
-  'hidden_1',
-  'beast_3',
-  'near_1',
-  'country_2',
-  'aside_1',
-  'formation_2',
-  'beast_2',
-  'formation_4',
-  'beast_4',
-  'country_3',
-  'formation_1',
-  'formation_3',
-];
-const kindOf = (weakness: string): string => weakness.split('_')[0];
-
 /** The first stage after the first week. */
 export const SECOND_WEEK_AT = 330;
-/** On these stages the opponents have a weakness. A player meets at least one of them each evening. */
-export const isGuarded = (stage: number): boolean => stage >= SECOND_WEEK_AT && stage % 5 === 0;
-
-/**
- * The weaknesses of the guarded stages. An encounter's own weakness comes first. All other stages get the weakness that
- * players met longest ago, of another kind than on the two guarded stages before and after.
- */
-function dealt(): Map<number, string> {
-  const weaknesses = new Map<number, string>();
-  const guarded = upTo(LAST).filter(isGuarded);
-  for (const [k, stage] of guarded.entries()) {
-    const asked = [...weaknesses.values()];
-    const ahead = guarded.slice(k + 1, k + 3).map((next) => encounters[next]?.weakness ?? '');
-    const near = [...asked.slice(-2), ...ahead].map(kindOf);
-    const [next] = questions
-      .filter((question) => !near.includes(kindOf(question)))
-      .sort((a, b) => asked.lastIndexOf(a) - asked.lastIndexOf(b));
-    weaknesses.set(stage, encounters[stage]?.weakness ?? next);
-  }
-  return weaknesses;
-}
-const weaknesses = dealt();
-export const weaknessAt = (stage: number): string => encounters[stage]?.weakness ?? weaknesses.get(stage) ?? '';
-
 /**
  * The power of a stage's opponents, and so the power that a player's line-up needs. The first city is easy. Later
  * stages expect all that the other modes bring.

@@ -1,7 +1,7 @@
-import { isCityEnd, isGuarded, isHalfWay, levelFor, SECOND_WEEK_AT, stages, strengthOf } from './campaign';
+import { isCityEnd, isHalfWay, levelFor, SECOND_WEEK_AT, stages, strengthOf } from './campaign';
 import { cities, cityOf, inCity } from './cities';
 import { encounters } from './encounters';
-import { edgeOf, resists, squad } from './monsters';
+import { edgeOf, squad } from './monsters';
 
 /** Number of opponents beside the leader, never many more than the player can send. */
 const sizeOf = (stage: number): number => (stage < 5 ? 2 : stage < 15 ? 3 : stage < 40 ? 4 : 5);
@@ -27,9 +27,8 @@ function leaderAt(stage: number): Leader {
   if (isCityEnd(stage)) return { leader: boss, share: 0.45 };
   if (isHalfWay(stage)) return { leader: rival, share: 0.5 };
   const met = encounters[stage]?.leader;
-  if (met) return { leader: met, share: resists[met] ? 0.7 : 0.5 };
-  if (stage % 10 === 0) return { leader: captain, share: 0.35 };
-  return isGuarded(stage) ? { leader: kindsAt(stage)[0], share: 0.35 } : {};
+  if (met) return { leader: met, share: 0.5 };
+  return stage % 10 === 0 ? { leader: captain, share: 0.35 } : {};
 }
 
 /**
@@ -51,14 +50,6 @@ const habits: Record<number, number> = {
   1040: 1.1,
 };
 
-/**
- * The strength of opponents after the first week, as a share of the stage's power. Guarded stages are weaker, as their
- * weakness stops the player already.
- */
-const shares = { plain: 1.01, guarded: 0.97, rival: 0.99, boss: 1 };
-const shareAt = (stage: number): number =>
-  isCityEnd(stage) ? shares.boss : isHalfWay(stage) ? shares.rival : isGuarded(stage) ? shares.guarded : shares.plain;
-
 /** How much stronger these opponents are than others with the same power. */
 function edgeOver({ leader, share = 0 }: Leader, followers: number[]): number {
   const rest = followers.reduce((sum, model) => sum + edgeOf(model), 0) / followers.length;
@@ -72,7 +63,7 @@ export const squads = stages.map((id) => {
   const { strength = tests[id] ?? habits[id] ?? 1, company } = encounters[id] ?? {};
   const followers = Array.from({ length: size }, (_, k) => company ?? kinds[(id + k) % KINDS]);
   const leader = leaderAt(id);
-  const evenly = id < SECOND_WEEK_AT ? 1 : shareAt(id) / edgeOver(leader, followers);
+  const evenly = id < SECOND_WEEK_AT ? 1 : 1 / edgeOver(leader, followers);
   return squad({
     id,
     level: levelFor(id),

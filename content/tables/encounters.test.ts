@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { weaknessOf } from '../../src/player/lineUp/rules';
-import { companions, isGuarded, stages, weaknessAt } from './campaign';
+import { companions } from './campaign';
 import { encounters } from './encounters';
 import { models } from './monsters';
 
@@ -19,17 +18,4 @@ test.each(Object.entries(encounters))('stage %s: only heroes who have joined spe
     expect(known).toContain(speaker);
     expect(words.length).toBeLessThanOrEqual(FITS);
   }
-});
-
-test('after the first week, every fifth stage needs another line-up than the fifth stage before', () => {
-  const guarded = stages.filter(isGuarded);
-  const asked = guarded.map(weaknessAt);
-  const kinds = asked.map((weakness) => weaknessOf(weakness)?.[0]);
-  expect(asked.length).toBeGreaterThan(170);
-  expect(kinds.filter((kind, k) => !kind || kind === kinds[k - 1])).toEqual([]);
-  // A weakness without a story comes back after ten others at the earliest.
-  const early = guarded.filter(
-    (stage, k) => !encounters[stage] && asked.slice(Math.max(0, k - 10), k).includes(asked[k]),
-  );
-  expect(early).toEqual([]);
 });

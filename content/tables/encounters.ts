@@ -12,16 +12,14 @@ interface Encounter {
   strength?: number;
   /** The model of all followers, in place of the usual kinds. */
   company?: number;
-  /** The weakness of the opponents, as `strengthAgainst` reads it. */
-  weakness?: string;
   /** The reward that the leader loses. */
   carries?: string;
-  /** The talk before the fight, written as in client_story.ts. Dangerous leaders hint at their weakness. */
+  /** The talk before the fight, written as in client_story.ts. */
   play: string;
 }
 
 export const encounters: Record<number, Encounter> = {
-  // 青石镇: a hero who joins, and four riddles
+  // 青石镇: a hero who joins, and four who are in the way
   10: {
     leader: 1026,
     strength: 1.8,
@@ -33,7 +31,6 @@ export const encounters: Record<number, Encounter> = {
   15: {
     leader: 121,
     strength: 1,
-    weakness: 'lone_1_1.7',
     play: `
       扫街大爷：别踩！这条街刚扫完！
       兔小跑：我们排好队，贴边走！
@@ -42,7 +39,6 @@ export const encounters: Record<number, Encounter> = {
   25: {
     leader: 122,
     strength: 1.1,
-    weakness: 'wide_1_1.7',
     play: `
       隔山大叔：我这拳，隔山打牛。
       兔小跑：那我们躲到山后面！
@@ -51,7 +47,6 @@ export const encounters: Record<number, Encounter> = {
   30: {
     leader: 123,
     strength: 1,
-    weakness: 'spells_2_1.8',
     play: `
       铁布衫：刀枪随便来，我看会儿书。
       韩青：……刀卷刃了。
@@ -60,7 +55,6 @@ export const encounters: Record<number, Encounter> = {
   35: {
     leader: 124,
     strength: 1.15,
-    weakness: 'arms_2_2',
     play: `
       黑锅大娘：来，一人一碗，都有份！
       兔小跑：汤……怎么是绿的？
@@ -79,7 +73,6 @@ export const encounters: Record<number, Encounter> = {
   50: {
     leader: 126,
     strength: 1.6,
-    weakness: 'hidden_1_1.6',
     play: `
       竹溪村长：谁是带头的？站前面来！
       兔小跑：主公……要不，您往后站站？
@@ -105,7 +98,6 @@ export const encounters: Record<number, Encounter> = {
   70: {
     leader: 128,
     strength: 0.9,
-    weakness: 'thin_1_1.5',
     play: `
       扫山大爷：青石镇扫街的，是我弟弟。
       兔小跑：那您扫什么？
@@ -136,7 +128,6 @@ export const encounters: Record<number, Encounter> = {
   90: {
     leader: 131,
     strength: 1.2,
-    weakness: 'country_3_1.7',
     play: `
       鹿角翁：你们里头，没有岚国人吧？
       翠羽：我就是。
@@ -162,7 +153,6 @@ export const encounters: Record<number, Encounter> = {
   110: {
     leader: 133,
     strength: 0.95,
-    weakness: 'formation_2_1.7',
     play: `
       阿岗：兄弟！别跑了，是我！
       爱哭牛：哞——！
@@ -190,7 +180,6 @@ export const encounters: Record<number, Encounter> = {
   150: {
     leader: 119,
     strength: 1.1,
-    weakness: 'thin_1_1.55',
     play: `
       断桥夫人：桥窄。哪头人多，我推哪头。
       兔小跑：那前排少站一个？
@@ -210,7 +199,6 @@ export const encounters: Record<number, Encounter> = {
   190: {
     leader: 135,
     strength: 0.85,
-    weakness: 'wide_1_1.5',
     play: `
       劫道二当家：开我是路此！……
       韩青：词拿倒了。
@@ -239,7 +227,6 @@ export const encounters: Record<number, Encounter> = {
   250: {
     leader: 1009,
     strength: 1.1,
-    weakness: 'hidden_1_1.55',
     play: `
       柳不才：剑术第七在此！只跟主公比！
       兔小跑：上回不是第八吗？

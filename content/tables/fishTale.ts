@@ -11,8 +11,6 @@ interface Meeting {
    * power.
    */
   strength?: number;
-  /** The weakness of the opponents, as `strengthAgainst` reads it. The talk hints at it. */
-  weakness: string;
   /** The reward that the leader loses. */
   carries?: string;
   /** The talk before the fight, written as in client_story.ts. */
@@ -24,7 +22,6 @@ export const fishTale: Record<number, Meeting> = {
   330: {
     leader: 1089,
     strength: 0.9,
-    weakness: 'thin_1',
     play: `
       渔樵子：嘘，我在钓月亮。
       小弦：您钓上来的，是条小金鱼。
@@ -32,7 +29,6 @@ export const fishTale: Record<number, Meeting> = {
   },
   350: {
     leader: 1031,
-    weakness: 'beast_3',
     play: `
       铁牙：鱼留下！我生吃。烤的不要，怕烫。
       小弦：它要去天门，跳龙门！
@@ -43,7 +39,6 @@ export const fishTale: Record<number, Meeting> = {
   // 盐田堡
   370: {
     leader: 1024,
-    weakness: 'bold_1',
     play: `
       宋黑云：我打过一场败仗，从此没退过一步。
       韩青：那您怎么下盐田的？
@@ -52,7 +47,6 @@ export const fishTale: Record<number, Meeting> = {
   390: {
     leader: 1010,
     strength: 0.9,
-    weakness: 'formation_3',
     play: `
       墨团团：我画了条鱼，跳进你们桶里了！
       兔小跑：那……桶里现在几条？
@@ -62,7 +56,6 @@ export const fishTale: Record<number, Meeting> = {
   // 雨巷城
   410: {
     leader: 1056,
-    weakness: 'wide_1',
     play: `
       雨小溪：对不起！求雨我会，停雨还没学。
       石墩：下几天了？
@@ -70,7 +63,6 @@ export const fishTale: Record<number, Meeting> = {
   },
   430: {
     leader: 1032,
-    weakness: 'formation_5',
     play: `
       紫鸢：线断了，我反而飞得更高。
       兔小跑：下雨天放风筝，不怕打雷吗？
@@ -81,7 +73,6 @@ export const fishTale: Record<number, Meeting> = {
   450: {
     leader: 1023,
     strength: 0.85,
-    weakness: 'spells_3',
     play: `
       蓝十九：影卫第十九，奉命在此！
       韩青：影卫不是只有十八个？
@@ -90,7 +81,6 @@ export const fishTale: Record<number, Meeting> = {
   470: {
     leader: 1021,
     strength: 0.95,
-    weakness: 'country_2',
     play: `
       秦独眼：镖还没送到。收货人不好找。
       兔小跑：写的谁？
@@ -100,7 +90,6 @@ export const fishTale: Record<number, Meeting> = {
   // 寒江渡
   490: {
     leader: 1057,
-    weakness: 'beast_2',
     play: `
       雪叟：大雪封江，听我讲个故事吧。
       兔小跑：长不长？
@@ -109,7 +98,6 @@ export const fishTale: Record<number, Meeting> = {
   510: {
     leader: 1087,
     strength: 0.9,
-    weakness: 'hidden_1',
     play: `
       霁弓：桶冻住了。鱼还在里面跳。
       小弦：第几次了？
@@ -120,7 +108,6 @@ export const fishTale: Record<number, Meeting> = {
   530: {
     leader: 1050,
     strength: 0.95,
-    weakness: 'arms_1',
     play: `
       绯尾：供桌上的鸡，真不是我偷的。
       石墩：嘴上有油。
@@ -129,7 +116,6 @@ export const fishTale: Record<number, Meeting> = {
   550: {
     leader: 1117,
     strength: 0.85,
-    weakness: 'thin_1',
     play: `
       海澈：唉。
       小弦：别叹！海又退了三里，鱼怎么办？
@@ -141,7 +127,6 @@ export const fishTale: Record<number, Meeting> = {
   570: {
     leader: 1014,
     strength: 0.95,
-    weakness: 'beast_4',
     play: `
       桃枝：见着我爹没有？我教他认的路。
       石墩：哪条？
@@ -151,7 +136,6 @@ export const fishTale: Record<number, Meeting> = {
   590: {
     leader: 1094,
     strength: 1.05,
-    weakness: 'bold_1',
     play: `
       韦擎：老夫一生，只和站前排的主公过招！
       韩青：您这旗，补丁真多。
@@ -163,7 +147,6 @@ export const fishTale: Record<number, Meeting> = {
   610: {
     leader: 1051,
     strength: 0.95,
-    weakness: 'formation_4',
     play: `
       大觉：锅热了。桶给我。
       兔小跑：这条不吃！它要跳龙门！
@@ -172,7 +155,6 @@ export const fishTale: Record<number, Meeting> = {
   630: {
     leader: 1012,
     strength: 1.05,
-    weakness: 'wide_1',
     play: `
       绯绯：我一跳舞，吵架的两桌就和好。
       石墩：为什么。
@@ -183,7 +165,6 @@ export const fishTale: Record<number, Meeting> = {
   650: {
     leader: 1075,
     strength: 0.95,
-    weakness: 'formation_2',
     play: `
       赤关：我叫赤关，守赤关。关破过三次。
       韩青：您守回来三次。
@@ -192,7 +173,6 @@ export const fishTale: Record<number, Meeting> = {
   670: {
     leader: 1085,
     strength: 0.95,
-    weakness: 'spells_3',
     play: `
       笠和尚：刀枪随便来，斗笠不能摘。
       照月：里面有什么？
@@ -203,7 +183,6 @@ export const fishTale: Record<number, Meeting> = {
   690: {
     leader: 1080,
     strength: 0.95,
-    weakness: 'country_2',
     play: `
       酒酿：尝一口？保证只醉三天。
       玉桂：我的桂花酿，一杯就倒。
@@ -211,7 +190,6 @@ export const fishTale: Record<number, Meeting> = {
   },
   710: {
     leader: 1041,
-    weakness: 'beast_1',
     play: `
       烬角：我是真龙！看，角会冒烟！
       藕衣：那是发烧。
@@ -223,7 +201,6 @@ export const fishTale: Record<number, Meeting> = {
   730: {
     leader: 1092,
     strength: 0.95,
-    weakness: 'hidden_1',
     play: `
       蝶火：见过我弟弟吗？头上戴个王冠。
       兔小跑：没见过。
@@ -232,7 +209,6 @@ export const fishTale: Record<number, Meeting> = {
   750: {
     leader: 1077,
     strength: 0.9,
-    weakness: 'arms_1',
     play: `
       赤冕：别念咒。咒我都抄走，书我都烧了。
       石墩：烧了，怎么看？
@@ -243,7 +219,6 @@ export const fishTale: Record<number, Meeting> = {
   770: {
     leader: 1081,
     strength: 0.95,
-    weakness: 'thin_1',
     play: `
       紫昙：……
       兔小跑：她怎么不说话？
@@ -252,7 +227,6 @@ export const fishTale: Record<number, Meeting> = {
   },
   790: {
     leader: 1021,
-    weakness: 'beast_2',
     play: `
       秦独眼：总算追上了！鱼呢？
       兔小跑：在换水，您等一下。
@@ -263,7 +237,6 @@ export const fishTale: Record<number, Meeting> = {
   810: {
     leader: 1118,
     strength: 0.85,
-    weakness: 'bold_1',
     play: `
       绯月：见过我孙女绯尾吗？
       兔小跑：小妹妹，别开玩笑。
@@ -272,7 +245,6 @@ export const fishTale: Record<number, Meeting> = {
   830: {
     leader: 1120,
     strength: 1.05,
-    weakness: 'formation_3',
     play: `
       凤绮：我烧成灰三次，一次比一次漂亮。
       兔小跑：那您再烧一次？
@@ -283,7 +255,6 @@ export const fishTale: Record<number, Meeting> = {
   850: {
     leader: 127,
     strength: 0.9,
-    weakness: 'wide_1',
     carries: some({ gold: 200 }),
     play: `
       背篓客：看什么？篓里只有金子。
@@ -293,7 +264,6 @@ export const fishTale: Record<number, Meeting> = {
   870: {
     leader: 1018,
     strength: 0.95,
-    weakness: 'formation_4',
     play: `
       杏花：看病两个杏子，看鱼三个。
       兔小跑：它天天往外跳，有救吗？
@@ -305,7 +275,6 @@ export const fishTale: Record<number, Meeting> = {
   890: {
     leader: 1091,
     strength: 0.95,
-    weakness: 'spells_3',
     play: `
       撼地：别怕，我就跺一小脚。
       兔小跑：骆驼都躺下了！
@@ -313,7 +282,6 @@ export const fishTale: Record<number, Meeting> = {
   },
   910: {
     leader: 1013,
-    weakness: 'country_2',
     play: `
       风老三：讨债的，追到沙漠来了？！
       兔小跑：还是请客的！
@@ -324,7 +292,6 @@ export const fishTale: Record<number, Meeting> = {
   930: {
     leader: 1061,
     strength: 0.95,
-    weakness: 'beast_4',
     play: `
       半碗：师父化来一碗，分我半碗。
       石墩：不饿？
@@ -333,7 +300,6 @@ export const fishTale: Record<number, Meeting> = {
   950: {
     leader: 1049,
     strength: 0.95,
-    weakness: 'hidden_1',
     play: `
       星翁：昨夜又少了一颗星。
       兔小跑：桶里的鱼，早上起就在发光……
@@ -344,7 +310,6 @@ export const fishTale: Record<number, Meeting> = {
   970: {
     leader: 1101,
     strength: 0.95,
-    weakness: 'arms_1',
     play: `
       九莲：我活了九世，就欠一顿饭。
       兔小跑：赶紧，我们正要去吃！
@@ -354,7 +319,6 @@ export const fishTale: Record<number, Meeting> = {
   990: {
     leader: 1015,
     strength: 0.95,
-    weakness: 'thin_1',
     play: `
       阿空：扫了三十年沙，越扫越多。
       石墩：扫哪去了？
@@ -366,7 +330,6 @@ export const fishTale: Record<number, Meeting> = {
   1010: {
     leader: 1088,
     strength: 0.85,
-    weakness: 'beast_1',
     play: `
       墨狰：我从画里跑出来的。潮龙别来，怕水。
       兔小跑：墨团团画的鱼，也在我们桶里！
@@ -375,7 +338,6 @@ export const fishTale: Record<number, Meeting> = {
   1030: {
     leader: 1009,
     strength: 0.95,
-    weakness: 'bold_1',
     play: `
       柳不才：剑术第二在此！主公，站前面来比！
       韩青：上回不是第七吗？
@@ -386,7 +348,6 @@ export const fishTale: Record<number, Meeting> = {
   1050: {
     leader: 1106,
     strength: 0.9,
-    weakness: 'formation_3',
     play: `
       曜华：今天的日出，推迟一刻钟。
       鸣沙：为什么？
@@ -395,7 +356,6 @@ export const fishTale: Record<number, Meeting> = {
   1070: {
     leader: 1097,
     strength: 0.95,
-    weakness: 'wide_1',
     play: `
       子夜：谁点的灯？我来吹。
       照月：那是太阳。
@@ -407,7 +367,6 @@ export const fishTale: Record<number, Meeting> = {
   1090: {
     leader: 1110,
     strength: 1.05,
-    weakness: 'formation_4',
     play: `
       银岚：小声点。翅膀下睡着一支军队。
       小弦：打呼噜的是谁？
@@ -415,7 +374,6 @@ export const fishTale: Record<number, Meeting> = {
   },
   1110: {
     leader: 1021,
-    weakness: 'spells_3',
     carries: some({ highToken: 1 }),
     play: `
       秦独眼：总算送到了！请鱼签收。
@@ -427,7 +385,6 @@ export const fishTale: Record<number, Meeting> = {
   1130: {
     leader: 1028,
     strength: 0.95,
-    weakness: 'country_4',
     play: `
       鸦语：嘘。秘密：你们的鱼会发光。
       兔小跑：别说出去！
@@ -437,7 +394,6 @@ export const fishTale: Record<number, Meeting> = {
   1150: {
     leader: 1011,
     strength: 0.9,
-    weakness: 'beast_3',
     play: `
       阿默：巡夜，从不点灯。
       兔小跑：我们的鱼太亮了，对不起！
@@ -448,7 +404,6 @@ export const fishTale: Record<number, Meeting> = {
   // 天门
   1170: {
     leader: 114,
-    weakness: 'hidden_1',
     play: `
       迷途兔妖：小跑？这儿是茶马驿吧？
       兔小跑：表姐……这是天门。
@@ -458,7 +413,6 @@ export const fishTale: Record<number, Meeting> = {
   1190: {
     leader: 1093,
     strength: 0.8,
-    weakness: 'arms_1',
     play: `
       兔小跑：鱼跳出桶了！第九百九十九次！
       石墩：……没掉下来。

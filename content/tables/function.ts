@@ -45,7 +45,6 @@ const lines: Line[] = [
   [Functions.training, '英雄培养', '3_26', '1,203,2', 0, '专心培养一项属性。'],
   [Functions.heroStars, '英雄升星', '3_42', '1,203,3', TOLD, '点亮星辰，属性按比例提升。'],
   [Functions.lineUp, '布阵', '', '1,204'],
-  [Functions.teamGrowth, '全队提升', '3_3', '0,2'],
   [Functions.formations, '阵法', '3_62', '1,204', GUIDED, '变换阵法，攻守由你。'],
   [Functions.awakening, '英雄觉醒', '3_240', '1,235', GUIDED, '唤醒英雄沉睡的力量。'],
   [Functions.soaring, '英雄飞升', '3_620', '1,235', TOLD, '觉醒之后，再上一重天。'],

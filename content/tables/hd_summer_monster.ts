@@ -3,20 +3,21 @@ import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
+import { levelFor } from './campaign';
 
 /**
  * Guests of the summer beach, from common and slow to rare and fast: the figure, seconds to cross the screen, and the
  * shells that it drops.
  */
 const guests: [model: number, seconds: number, shells: number[]][] = [
-  [1, 220, [3]],
-  [12, 210, [4]],
-  [27, 210, [2, 2]],
-  [13, 200, [0, 3]],
-  [17, 200, [0, 2, 1]],
-  [10, 190, [0, 0, 3]],
-  [30, 180, [0, 0, 2, 1]],
-  [24, 170, [0, 0, 0, 2, 1]],
+  [1, 36, [3]],
+  [12, 35, [4]],
+  [27, 34, [2, 2]],
+  [13, 33, [0, 3]],
+  [17, 32, [0, 2, 1]],
+  [10, 30, [0, 0, 3]],
+  [30, 27, [0, 0, 2, 1]],
+  [24, 24, [0, 0, 0, 2, 1]],
 ];
 const left = (shells: number[]): string =>
   shells.flatMap((count, k) => (count ? `[hd_item${k + 1}:-1:${count}]` : [])).join(';');
@@ -37,8 +38,7 @@ const rows: RowOf<typeof SummerHdVo>[] = [
       reward,
       run_time,
       reward_client: reward,
-      // In percent of the player's level, as the guests get stronger with the player.
-      monster_level: 60 + 5 * k,
+      monster_level: levelFor(place),
       monster_model,
     };
   }),

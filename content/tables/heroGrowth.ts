@@ -43,9 +43,9 @@ export const percents = (value: number): string =>
   attributes(Object.fromEntries(values.map((key) => [`${key}_percent`, value])));
 
 // A player's power grows a hundredfold. So a step that adds points makes a difference for some days only, while a step
-// in percent always does. Steps in percent come with what every player does: every tenth level, advance and star of a
-// hero, and equipment whose four pieces grow together. Ten levels add some 4 % to a hero on day 14 as well as on day
-// 50; an advance and a star add 2 to 4 %.
+// in percent always does. Steps in percent come with what every player does: every advance and star of a hero, and
+// equipment whose four pieces grow together. An advance and a star add 3 to 5 % to a hero on day 14 as well as on day
+// 50.
 
 /**
  * The percents of the nth step, in hundredths. Each step is larger than the last by the factor `by`. Percents of all

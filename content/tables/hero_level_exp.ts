@@ -1,11 +1,7 @@
-import { LEARNS } from '../../src/config/growth';
 import type { RowOf } from '../../src/config/loading/table';
 import type { UpVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
-import { LAST_LEVEL, lateLevel, percents, qualities, rising, upTo } from './heroGrowth';
-
-/** The percents that every tenth level adds. */
-const learntAt = (level: number): string => (level % LEARNS ? '' : percents(rising(78, 1.118, level / LEARNS)));
+import { LAST_LEVEL, lateLevel, qualities, upTo } from './heroGrowth';
 
 /**
  * Experience for each level. It is the same for every grade, as heroes can hand their levels over. It fits what players
@@ -18,7 +14,6 @@ const rows: RowOf<typeof UpVo>[] = qualities.flatMap((quality) =>
       level === LAST_LEVEL ? 0 : Math.round((20 + level ** 2.2) * lateLevel(level) * (1.25 + 0.05 * Math.sqrt(level))),
     quality,
     evolve_level: Math.max(0, Math.floor(level / 10) - 1),
-    effect: learntAt(level),
   })),
 );
 

@@ -42,7 +42,7 @@ const rows: RowOf<typeof TalentVo>[] = Object.entries(names).flatMap(([job, list
       ...ranks.map((n) => {
         const [art, rank] = [Math.floor((n - 1) / RANKS.length), (n - 1) % RANKS.length];
         const name = all[lessons.length + art] + RANKS[rank];
-        return row(lessons.length + n, name, LAST_LESSON_AT + n, percents(rising(1000 + quality * 20, 1.12, n)));
+        return row(lessons.length + n, name, LAST_LESSON_AT + n, percents(rising(1350 + quality * 20, 1.12, n)));
       }),
     ];
   }),

@@ -97,9 +97,6 @@ const blows: Record<number, string> = {
   134: '单·护盾',
 };
 
-/** Models that blades and arrows (1) or spells (2) hardly hurt. The other kind of damage hurts them more. */
-export const resists: Record<number, number> = { 123: 1, 124: 2 };
-
 /** Bosses count from 101, so that boss1 is model 101. */
 const FIRST_BOSS = 100;
 const beasts = [
@@ -117,7 +114,7 @@ export const models: Model[] = [
   ...beasts.map(({ id, pic, line: [name], monster_job }) => {
     const [act_type, act_range] = beastWays(id);
     const [skill, skill_hero] = beastSkills(id);
-    return { id, pic, name, monster_job, act_type, act_range, skill_hero, skill, resists: resists[id] };
+    return { id, pic, name, monster_job, act_type, act_range, skill_hero, skill };
   }),
   ...people.map((person) => {
     const { id, name, country } = person;

@@ -96,15 +96,12 @@ const smallGifts: Line[] = [
   lanterns(24, '通灵石', ['anyJade'], once(5)),
   lanterns(70, '满堂灯礼', ['highToken', 'starTicket', 'glazeHeart'], once(1)),
 ];
-/**
- * Heroes whom climbers can win for lucky slips. Each joins on a day of the game server, so that the hill always returns
- * with somebody new, and stays for those who have missed him. The slips of most evenings of a turn buy one of them.
- */
-const climbers: [day: number, hero: number, price: number][] = [
-  [2, 1096, 600],
-  [5, 1108, 1800],
-  [17, 1104, 3200],
-  [29, 1107, 4500],
+/** Heroes whom climbers can win for lucky slips. The slips of most evenings of a turn buy the first of them. */
+const climbers: [hero: number, price: number][] = [
+  [1096, 600],
+  [1108, 1800],
+  [1104, 3200],
+  [1107, 4500],
 ];
 /** Exchanges for shells, the rarest kind last. */
 const shells = (reward: string, name: string, ...counts: number[]): Line => [
@@ -199,6 +196,7 @@ const rows: Goods[] = [
     ]),
   ),
   ...shop(54, [
+    ...climbers.map(([hero, price]): Line => [`[hero:${hero}:1]`, some({ hd_gold1: price }), once()]),
     paper(240, '点将令', ['highToken'], daily(3)),
     paper(240, '通灵石', ['anyJade'], daily(2)),
     paper(60, '突破丹', ['advancePill'], daily(5)),
@@ -206,9 +204,6 @@ const rows: Goods[] = [
     paper(90, '占星券', ['starTicket'], daily(3)),
     paper(30, '灵宠丹', ['petPill'], daily(5)),
     paper(600, '登高大礼', ['highToken', 'anyJade', 'inkOfEyes'], once(2)),
-    ...climbers.map(
-      ([group, hero, price]): Line => [`[hero:${hero}:1]`, some({ hd_gold1: price }), { ...once(), group }],
-    ),
   ]),
   ...shop(84, [guest(1080, 90), ...smallGifts]),
   // These feasts are also held in a game server's second month.

@@ -53,19 +53,6 @@ const families: Record<string, Family> = {
   愈: 'zhiliao',
 };
 
-/**
- * How great skills fly to their targets, as in `flights` of the battle's stage. All others fall from the sky, or rise
- * from the ground.
- */
-const sendings: Partial<Record<Family, string>> = {
-  zhan: 'flies',
-  huo: 'flies',
-  an: 'flies',
-  du: 'lobs',
-  zhiliao: 'lobs',
-  dun: 'lobs',
-};
-
 /** What strikes, by the skill's effect and by words in its name. */
 export function familyOf(aim: string, skill: string, act_type: number, act_range: number): Family {
   if (/[爪咬扑狼兽虎]/.test(skill)) return 'zhua';
@@ -207,7 +194,6 @@ export function greatSkill(id: number, name: string, aim: string, { quality, fam
     intro: `${does}${leaves ?? ''}${left ? `，持续${left.rounds}回合` : ''}。`,
     start_eff: `qi_${family}`,
     pic_name: `jn_${family}`,
-    ...(family in sendings && { buff_pic: `fei_${family}`, move: sendings[family] }),
     act_percent: String(strengthOf(quality, reach, Boolean(left)) * 100),
     txt_pic: `skill_${id}`,
     buff: left?.id,

@@ -2,7 +2,6 @@ import type { Table } from '../data/tables';
 import { skillIds, waysOf } from './heroes';
 import { everybody } from './heroRoster';
 import { beastSkillRows } from './monsters';
-import { ownBlow } from './ownBlows';
 import { familyOf, greatSkill, plainSkill, type Skill } from './skillWords';
 
 /** Names of common attacks end with one of these, by job. */
@@ -15,10 +14,7 @@ const rows: Skill[] = [
     const [act_type, act_range] = waysOf(person);
     const family = familyOf(aim, skill, act_type, act_range);
     const caster = { quality, family, act_type, act_range };
-    return [
-      { ...plainSkill(plain, nouns[job], aim, caster), ...ownBlow(id, family) },
-      greatSkill(great, skill, aim, caster),
-    ];
+    return [plainSkill(plain, nouns[job], aim, caster), greatSkill(great, skill, aim, caster)];
   }),
   ...beastSkillRows,
 ];

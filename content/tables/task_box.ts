@@ -7,9 +7,8 @@ import { upTo } from './heroGrowth';
 
 type Box = RowOf<typeof TaskBoxVo>;
 
-/** Prizes for beasts driven off on most evenings of the event: the hero 金鳞, and after a month the saint 无垠. */
+/** The prize for beasts driven off on most evenings of the event: the hero 金鳞. */
 const DRAGON = some({ 'hero:1093': 1, highToken: 5 });
-const SAINT = some({ 'hero:1119': 1, highToken: 10 });
 
 /** Chests of a kind. Their numbers end with their place. */
 const chests = (type: number, count: number, boxOf: (place: number) => Box): Box[] =>
@@ -67,25 +66,14 @@ const rows: Box[] = [
     value: level * 50,
     reward: some({ highToken: 1 + Math.floor(level / 5) }),
   })),
-  ...chests(Chests.newYearBeast, 5, (level) => ({
+  ...chests(Chests.yearBeast, 5, (level) => ({
     // The firecrackers of a short day are enough for the first chest, those of five evenings for the last.
     value: [1, 3, 5, 7, 10][level - 1],
-    // The fireworks are for the golden beasts, which fear nothing else.
+    // Only these chests have fireworks.
     reward:
       level < 5
         ? some({ highToken: level, ...(level % 2 ? { hd_paozhang3: 1 } : { hd_paozhang1: level * 2 }) })
         : DRAGON,
-  })),
-  ...chests(Chests.laterYearBeast, 5, (level) => ({
-    // The firecrackers of each evening are enough for one chest.
-    value: level * 3,
-    reward: [
-      some({ highToken: 3, hd_paozhang3: 1 }),
-      some({ weaponSoul: 25 }),
-      some({ inkOfEyes: 20, hd_paozhang3: 1 }),
-      some({ highToken: 5 }),
-      SAINT,
-    ][level - 1],
   })),
 ];
 

@@ -3,17 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import { CHEST, OPENS } from '../../src/mainscene/campaign/rules';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { Table } from '../data/tables';
-import {
-  chestOf,
-  cityRewardOf,
-  entryLevel,
-  idleOf,
-  isCityEnd,
-  openings,
-  stages,
-  strengthOf,
-  weaknessAt,
-} from './campaign';
+import { chestOf, cityRewardOf, entryLevel, idleOf, isCityEnd, openings, stages, strengthOf } from './campaign';
 import { cities, cityOf, inCity } from './cities';
 import { talkAt } from './client_story';
 import { encounters } from './encounters';
@@ -56,7 +46,6 @@ const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
     function: openings[id] ?? 0,
     player_level: entryLevel(id),
     story_id: talkAt(id),
-    weakness: weaknessAt(id),
     carries: encounters[id]?.carries ?? (isLast && city <= LAST_CITY_WITH_BOOTY ? BOOTY : ''),
   };
 });

@@ -9,6 +9,4 @@ export const texts = {
   1011856: '招募',
   1011857: '战力',
   // Toasts of the sound button, as players can tap it by mistake.
-  1013050: '声音已关，再点一次打开',
-  1013051: '声音已打开',
 };

@@ -16,9 +16,6 @@ export const texts = {
   1006118: '自动挑战下一关',
   1006119: '打通本章，英雄来投',
   1006120: '{0}级可挑战',
-  // How the fight would end.
-  1019580: '可胜',
-  1019581: '险胜',
 };
 
 export const errors = {

@@ -31,8 +31,6 @@ export const texts = {
   // Below the question whether the player wants to pay ten draws with gold.
   1018530: '{0}只有{1}枚，不够十次，会留着。',
   1018531: '积分商店也卖：差的{0}枚只要{1}积分。',
-  // When a hero in the bag suits the free place better than the new one.
-  1018532: '{0}更合适 战力+{1}',
   1003417: '获得积分：',
   1003843: '友情点',
   1004856: '元宝',
@@ -76,4 +74,5 @@ export const texts = {
   1011423: '对方婉言谢绝，桂花酿也喝光了。',
   1011424: '酒馆',
   1011425: '高级招募',
+  1013860: '元宝不够，招募令在这儿用！',
 };

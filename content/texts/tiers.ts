@@ -1,8 +1,8 @@
 /** Texts of the privileges that players buy tier by tier. */
 export const texts = {
-  1008110: '特权令牌',
   1008111: '立得',
   1008112: '每日',
+  1008113: '特权令牌',
   1008114: '{0}元开通',
   1008117: '特权',
   1008118: '再充{0}，升到{1}',

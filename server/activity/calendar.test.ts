@@ -5,7 +5,7 @@ import { DAY } from '../../src/engine/units';
 import { timeAt } from '../../test/days';
 import { tables } from '../core/tables';
 import { createServer } from '../server';
-import { comingTo, halls, openingOf, returnOf } from './calendar';
+import { halls, openingOf, returnOf } from './calendar';
 
 test('each week of the first two months has a new event, each evening a game with fights, and a year has all events', () => {
   const seen = new Set<number>();
@@ -20,7 +20,7 @@ test('each week of the first two months has a new event, each evening a game wit
       expect(kinds.length, `day ${day}`).toBe(new Set(kinds).size);
       const among = (some: number[]) => open.filter(({ id }) => some.includes(id!)).length;
       // From the second day on, an event with fights is always on. In the second month there may be two.
-      const contests = among([Halls.climbing, Halls.yearBeast, Halls.laterYearBeast, Halls.beach]);
+      const contests = among([Halls.climbing, Halls.yearBeast, Halls.beach]);
       expect(contests, `day ${day}`).toBeGreaterThanOrEqual(day > 1 ? 1 : 0);
       expect(contests, `day ${day}`).toBeLessThanOrEqual(day >= SECOND_MONTH ? 2 : 1);
       expect(among([Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel])).toBeLessThan(2);
@@ -52,25 +52,7 @@ test('an event lasts from midnight to midnight, even if the clocks change, and r
   expect(tables.shop_hall.length).toBe(halls.all.length);
 });
 
-test('nearly every day announces a coming event, which opens on the announced day', () => {
-  let now = new Date(2027, 0, 1, 12).getTime();
-  const { world } = createServer({ now: () => now });
-  const zone = world.zones.find(({ day }) => day === 1)!;
-  let told = 0;
-  for (let day = 1; day <= 56; day++) {
-    const coming = comingTo(zone);
-    const today = now;
-    if (coming) {
-      told++;
-      now = today + coming.days * DAY;
-      expect(openingOf(zone, coming.hall)?.begin, `day ${day}`).toBe(new Date(now).setHours(0, 0, 0, 0));
-    }
-    now = today + DAY;
-  }
-  expect(told).toBeGreaterThan(45);
-});
-
-test.each([[53], [54], [123], [1058], [1061]])('event %i is on again on the day that is told', (hall) => {
+test.each([[53], [54], [123], [1058]])('event %i is on again on the day that is told', (hall) => {
   let now = timeAt('2027-01-01 12:00');
   const { world } = createServer({ now: () => now });
   const zone = world.zones.find(({ day }) => day === 1)!;

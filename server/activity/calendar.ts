@@ -1,13 +1,4 @@
-import {
-  CONTEST_DAYS,
-  contests,
-  FIRST_CONTEST,
-  feasts,
-  games,
-  lanes,
-  later,
-  laterContests,
-} from '../../content/calendar';
+import { CONTEST_DAYS, contests, FIRST_CONTEST, feasts, lanes, later, laterContests } from '../../content/calendar';
 import { SECOND_MONTH } from '../../src/activity/hub/rules';
 import { assign } from '../../src/engine/assign';
 import { DAY, WEEK_DAYS } from '../../src/engine/units';
@@ -86,18 +77,6 @@ function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
       first += days;
       if (first > day) break;
     }
-  }
-  return undefined;
-}
-
-/** How many days ahead players hear of the next game. */
-const DAYS_AHEAD = 3;
-/** The next game and the days until it begins. Undefined if none begins within `DAYS_AHEAD` days. */
-export function comingTo(zone: Zone): { hall: number; days: number } | undefined {
-  for (let days = 1; days <= DAYS_AHEAD; days++) {
-    const day = zone.day + days;
-    const hall = games.find((game) => turnOf(zone, game, day)?.first === day);
-    if (hall) return { hall, days };
   }
   return undefined;
 }

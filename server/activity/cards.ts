@@ -10,12 +10,9 @@ import { goodsOf } from '../shop/sales';
 import { halls } from './calendar';
 import { recordOf, running } from './events';
 
-// Ten cards lie face down. Each prize can be won a few times. One draw a day is free, and the price of further ones
-// rises.
+// Ten cards lie face down. Each prize can be won a few times, and the price rises with each draw.
 
 interface Cards {
-  /** Whether today's free draw was taken. */
-  drawn: boolean;
   /** 1 while a card may be turned. */
   num: number;
   prayNum: number;
@@ -29,10 +26,7 @@ const draw = ({ world }: Player, record: EventRecord & Cards): ShopRow =>
   world.pick(prizesLeft(record), ({ weight = 0 }) => weight);
 
 const cards: HallRules<Cards> = {
-  begin: () => ({ drawn: false, num: 0, prayNum: 0, won: {} }),
-  newDay(_, record) {
-    record.drawn = false;
-  },
+  begin: () => ({ num: 0, prayNum: 0, won: {} }),
   // A draw that was paid for and not used is made when the event ends.
   due: (player, record) => (record.num ? draw(player, record).reward : ''),
 };
@@ -45,8 +39,8 @@ function gameOf(player: Player, kind: number): EventRecord & Cards {
 
 const gameState = (kind: number) =>
   request({}, (player) => {
-    const { drawn, num, prayNum, won } = gameOf(player, kind);
-    return { free: !drawn, num, prayNum, goodsMap: won };
+    const { num, prayNum, won } = gameOf(player, kind);
+    return { num, prayNum, goodsMap: won };
   });
 
 const startGame = (kind: number, prices: number) =>
@@ -55,8 +49,7 @@ const startGame = (kind: number, prices: number) =>
     if (record.num) return;
     if (!prizesLeft(record).length) throw new Refusal(Codes.missing);
     const list = tunedText(prices).split(';');
-    if (record.drawn) pay(player, list[Math.min(record.prayNum, list.length - 1)]);
-    record.drawn = true;
+    pay(player, list[Math.min(record.prayNum, list.length - 1)]);
     record.num = 1;
   });
 

@@ -1,11 +1,4 @@
-import {
-  climbersCards,
-  climbersLuck,
-  isForClimbers,
-  STEPS_SHOWN,
-  slipsFor,
-  slipsForSweep,
-} from '../../src/activity/festival/rules';
+import { STEPS_SHOWN } from '../../src/activity/festival/rules';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
@@ -39,6 +32,35 @@ import { prizeOf, type Standing, score, standings } from './standings';
 const FIRST_FACTOR = 0.68;
 const FACTOR_PER_STEP = 1.05;
 
+/** Faces of the nine cards before a climber's fight. The last one combines the best of two others. */
+const cards = [1, 1, 2, 2, 3, 3, 4, 4, 5];
+
+interface Luck {
+  /** Percent of attack and defence that the foes lose. */
+  weaker?: number;
+  /** Percent that the team gains. */
+  stronger?: number;
+  /** Factor for the lucky slips that the fight brings. */
+  slips?: number;
+  /** Whether the team's great skills are ready from the beginning. */
+  isFurious?: boolean;
+}
+
+/** The effect of each card in the fight, by its face. */
+const luckOf: Record<number, Luck> = {
+  1: { weaker: 20 },
+  2: { stronger: 15 },
+  3: { isFurious: true },
+  4: { slips: 2 },
+  5: { slips: 3, isFurious: true },
+};
+
+/** Each layer adds this part of the first layer's slips. */
+const MORE_PER_LAYER = 0.12;
+/** Lucky slips for climbing a layer. Players who are further in the campaign, or higher on the hill, get more. */
+const slipsFor = ({ dungeonId }: { dungeonId: number }, layer: number): number =>
+  Math.round((40 + dungeonId / 12) * (1 + MORE_PER_LAYER * (layer - 1)));
+
 const topLayer = (): number => tuned(Tuning.lastChallengeLayer);
 
 interface Climb {
@@ -55,9 +77,7 @@ interface Climb {
 const LAYERS_AN_EVENING = 2;
 
 const rules: HallRules<Climb> = {
-  returns: true,
   begin: ({ dungeonId }) => ({ layer: 1, from: dungeonId, face: 0 }),
-  // Whoever comes each evening saves for the hill's hero.
   played(player, record, evenings) {
     for (let tries = evenings * LAYERS_AN_EVENING; tries; tries--) {
       grantQuietly(player, some({ hd_gold1: slipsFor(player, record.layer++) }));
@@ -91,7 +111,7 @@ function firstUp(player: Player, record: EventRecord) {
 }
 
 /** What the turned card does. Empty before a card is turned. */
-const cardOf = ({ face }: Climb) => climbersLuck[face] ?? {};
+const cardOf = ({ face }: Climb) => luckOf[face] ?? {};
 
 function foesOf(climb: Climb): Side {
   const { from, layer } = climb;
@@ -116,7 +136,6 @@ export const challengeFeature = {
     },
   },
   halls: { [Halls.climbing]: rules },
-  shops: { [Halls.climbing]: { sells: ({ zone }, goods) => isForClimbers(goods, zone.day) } },
   goods: { hd_gold1: resource('hd_gold1') },
   requests: {
     /** A layer that was won is told only once. */
@@ -130,7 +149,7 @@ export const challengeFeature = {
     /** Turns a card, which stays until its fight. */
     WAR_CHINAFANPZ: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
-      record.face ||= player.world.pick(climbersCards);
+      record.face ||= player.world.pick(cards);
       return record.face;
     }),
     WAR_CHINAZHANDOU: request({}, (player) => {
@@ -141,28 +160,25 @@ export const challengeFeature = {
         own: teamOf(player, record),
         isBrisk: true,
         takes: () => useAttempts(player, Attempts.climbing),
-        settle(won, { left }) {
+        settle(won) {
           recordOf(player, Halls.climbing);
           const { slips: times = 1 } = cardOf(record);
           record.face = 0;
           did(player, 'contest');
-          const { layer } = record;
-          const slips = won ? slipsFor(player, layer) : Math.round((1 - left) * slipsForSweep(player, layer));
-          if (won) {
-            record.passed = record.layer++;
-            score(player, record, layer);
-          }
-          return slips > 0 && { rewards: grantQuietly(player, some({ hd_gold1: times * slips })) };
+          if (!won) return;
+          record.passed = record.layer++;
+          score(player, record, record.passed);
+          return { rewards: grantQuietly(player, some({ hd_gold1: times * slipsFor(player, record.passed) })) };
         },
       });
     }),
-    /** Gives a part of what the highest layer has brought. */
+    /** Gives what the highest layer has brought, once more. */
     WAR_CHINASAODANG: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, Attempts.climbing);
       did(player, 'contest');
-      return grantQuietly(player, some({ hd_gold1: slipsForSweep(player, record.layer - 1) }));
+      return grantQuietly(player, some({ hd_gold1: slipsFor(player, record.layer - 1) }));
     }),
     WAR_CHINAPAIHB: request({}, (player) => {
       const rank = ranks(player, running(player, Halls.climbing)).map(climberOf);

@@ -1,22 +1,17 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
-import { slipsFor } from '../../src/activity/festival/rules';
-import type { SummerHdVo } from '../../src/activity/festival/tables';
-import { Ends, Records } from '../../src/battle/records';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
-import { some } from '../../src/config/items';
 import { assign } from '../../src/engine/assign';
 import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { FULL_FURY } from '../battle/unit';
-import { countAttempts } from '../core/attempts';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { grantQuietly, held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
-import { type Row, rows } from '../core/tables';
+import { rows } from '../core/tables';
 import { book } from '../shop/orders';
 import { goodsOf } from '../shop/sales';
 import { openingOf } from './calendar';
@@ -93,28 +88,6 @@ test('each card of the hill helps in its own way, and only in the next fight', (
   expect(best).toEqual({ ...plain, isReady: true, slips: 3 * plain.slips });
   expect(client.request('WAR_CHINACHAXUN').currLay).toBe(2);
   expect(recordOf<{ face: number }>(player, Halls.climbing)!.face).toBe(0);
-});
-
-test('a lost fight on the hill brings slips for its damage, and the card counts for them', () => {
-  const server = new BareServer();
-  const { client, player } = server.signIn('day19');
-  eventsFeature.console.event(player, String(Halls.climbing));
-  const lose = (face: number) => {
-    challengeFeature.console.hill(player, '20');
-    assign(recordOf<{ face: number }>(player, Halls.climbing)!, { face });
-    const before = held(player, 'hd_gold1');
-    client.request('WAR_CHINAZHANDOU');
-    server.pass(3 * MINUTE);
-    const { left, rewards } = client.take('WarUpdateEvent').at(-1) as { left: number; rewards: string };
-    expect(left).toBeGreaterThan(0);
-    const slips = held(player, 'hd_gold1') - before;
-    expect(rewards).toBe(some({ hd_gold1: slips }));
-    return slips / (1 - left / 100);
-  };
-  const [plain, lucky] = [1, 4].map(lose);
-  expect(lucky / plain).toBeCloseTo(2, 1);
-  expect(plain / slipsFor(player, 20)).toBeCloseTo(0.75, 1);
-  expect(client.request('WAR_CHINACHAXUN').currLay).toBe(20);
 });
 
 test('five different deeds a day open a lucky box every second day, and the first box is free', () => {
@@ -235,66 +208,17 @@ test('chests on the beach disappear when their time is over, and make room for n
 test('each lane of the beach keeps its guest, and a used attempt comes back after a rest', () => {
   const { server, client } = start(Halls.beach);
   const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
+  const used = () => client.request('WAR_VIPNUM', { types: [Attempts.summer] })[0].useNum;
   const first = look();
   expect(new Set(first.query.map(({ location }) => (location - 1) % 5)).size).toBe(5);
+  server.pass(SECOND);
   expect(look().query).toEqual(first.query);
-  const [guest] = first.query;
-  client.request('WAR_SUMMERCZHANDOU', { att: guest.location });
+  client.request('WAR_SUMMERCZHANDOU', { att: first.query[0].location });
   const rest = look().numTime;
   server.pass(rest - 1);
-  expect(look().numTime).toBe(1);
+  expect(used()).toBe(1);
   server.pass(1);
-  expect(look().numTime).toBe(rest);
-});
-
-test('each time that a player catches the rarest guest of the beach, it comes in another company, and is soon beaten', () => {
-  const { server, client, player } = start(Halls.beach);
-  const catchRarest = () => {
-    const { query } = client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
-    client.request('WAR_SUMMERCZHANDOU', { att: query.find(({ groupID }) => groupID === 8)!.location });
-    server.pass(15 * SECOND);
-    const fight = client.take('WarUpdateEvent');
-    client.request('WAR_EXIT');
-    countAttempts(player, Attempts.summer, -1);
-    expect(fight.at(-1)).toMatchObject({ type: Records.end, result: Ends.won });
-    const foes = fight[1].addFighters.filter(({ camp }: { camp: number }) => camp);
-    return foes.map(({ heroId }: { heroId: number }) => heroId).join();
-  };
-  const fights = Array.from({ length: 4 }, catchRarest);
-  expect(new Set(fights).size).toBe(4);
-});
-
-test('a caught guest leaves the beach, and the next one walks in from the edge', () => {
-  const { server, client } = start(Halls.beach);
-  const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
-  /** The part of the way that the guest of a lane has behind it. */
-  const wayOf = (location: number) => {
-    const { query, sysTime } = look();
-    const { groupID, endTime } = query.find((guest) => guest.location === location)!;
-    const { run_time } = rows<Row<typeof SummerHdVo>>('hd_summer_monster').find(groupID)!;
-    return 1 - (endTime - sysTime) / (run_time * SECOND);
-  };
-  const { location } = look().query.find(({ groupID }) => groupID === 8)!;
-  expect(wayOf(location)).toBeGreaterThan(0.1);
-  client.request('WAR_SUMMERCZHANDOU', { att: location });
-  server.pass(MINUTE);
-  client.request('WAR_EXIT');
-  expect(wayOf(location)).toBe(0);
-  server.pass(5 * SECOND);
-  expect(wayOf(location)).toBeCloseTo(5 / 170);
-});
-
-test('five kinds of guests are on the beach at a time, the rarest one always among them', () => {
-  const { server, client } = start(Halls.beach);
-  let beach = client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 }).query;
-  for (let k = 0; k < 20; k++) {
-    expect(new Set(beach.map(({ groupID }) => groupID)).size).toBe(5);
-    expect(beach.map(({ groupID }) => groupID)).toContain(8);
-    const next = beach.reduce((first, guest) => (guest.endTime < first.endTime ? guest : first));
-    server.skipTo(next.endTime);
-    const { query } = client.request('WAR_SUMMERCHAK', { Type: 3, lo: next.location });
-    beach = [...beach.filter((guest) => guest !== next), ...query];
-  }
+  expect(used()).toBe(0);
 });
 
 test('goods that come along with a quiet gain are quiet, too', () => {

@@ -1,7 +1,7 @@
 import { deeds } from '../../content/tables/deeds';
 import type { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from '../../src/activity/festival/JieRiEvents';
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
-import { HallKinds, Halls } from '../../src/config/halls';
+import { Halls } from '../../src/config/halls';
 import { assign } from '../../src/engine/assign';
 import { SECOND } from '../../src/engine/units';
 import { id } from '../core/body';
@@ -11,7 +11,6 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { recordOf, running, sendUnclaimed } from './events';
-import { giveSpin } from './wheels';
 
 // The daily tasks of a festival. One of them counts the time that the player is online: its progress is in seconds, its
 // goal in minutes.
@@ -25,9 +24,6 @@ const pushes: Record<number, Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>> = {
 const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** Whether the task counts time instead of deeds. */
 const isOnline = ({ target_type }: Row<typeof JieRitaskVo>): boolean => !target_type;
-
-/** Tasks of a day that bring another spin of the feast's wheel. So players who spend no gold get some spins, too. */
-const TASKS_PER_SPIN = 4;
 
 interface Festival {
   /** How often each task was done, and how long the player was online today. */
@@ -71,7 +67,6 @@ function stateOf(player: Player, record: FestivalRecord) {
 
 const daily: HallRules<Festival> = {
   begin: () => ({ sc: {}, taken: [] }),
-  // Whoever comes each evening saves for the feast's hero.
   played(player, { shopId }, evenings) {
     for (const { reward } of tasksOf(shopId)) grantQuietly(player, reward, evenings);
   },
@@ -121,12 +116,10 @@ const claim = (hall: number) =>
     if (!stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
     record.taken.push(id);
     grantQuietly(player, tasks.find(id)!.reward);
-    if (record.taken.length === TASKS_PER_SPIN) giveSpin(player);
     return {};
   });
 
 export const festivalTasksFeature = {
-  kinds: { [HallKinds.festivalBarter]: { returns: true } },
   halls: { [Halls.festivalTasks]: daily, [Halls.festivalErrands]: daily },
   requests: {
     WAR_JIERITASK: query(Halls.festivalTasks),

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { beastHunts, isForClimbers } from '../../src/activity/festival/rules';
+import { Chests } from '../../src/config/chests';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
 import { doUsualDeeds } from '../../test/usualDeeds';
-import { held, readGoods, writeGoods } from '../core/goods';
+import { held, readGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { rows } from '../core/tables';
 import { goodsOf } from '../shop/sales';
@@ -25,8 +25,6 @@ const exchanges = halls.all.flatMap(({ id, s_type }) =>
   [HallKinds.festivalBarter, HallKinds.beachBarter].some((kind) => kind === s_type) || id === Halls.climbing ? id : [],
 );
 
-const hunts = Object.keys(beastHunts).map(Number);
-
 interface Turn {
   name: string;
   date: string;
@@ -34,19 +32,18 @@ interface Turn {
   hall: number;
   evenings: number;
 }
-/** The turns of these events. Turns with the same goal come only once from the first month, and once from later. */
+/** The turns of these events. Turns of the same length come only once from the first month, and once from later. */
 function turns(): Turn[] {
   const known = new Map<string, Turn>();
   for (const date of seasons) {
     const server = new BareServer([], 1, timeAt(`${date} 19:00`));
     const zone = server.world.zones.find(({ day }) => day === 1)!;
     for (let day = 1; day <= DAYS; day++, server.skipTo(server.world.now() + DAY)) {
-      for (const hall of [...exchanges, ...hunts]) {
+      for (const hall of [...exchanges, Halls.yearBeast]) {
         const { begin = 0, end = 0 } = openingOf(zone, hall) ?? {};
         if (begin <= server.world.now() - DAY) continue;
         const evenings = Math.round((end - begin) / DAY);
-        const goal = hunts.includes(hall) ? '' : writeGoods(goalOf(hall, day));
-        const key = `${hall} ${evenings} ${day > LATER} ${goal}`;
+        const key = `${hall} ${evenings} ${day > LATER}`;
         if (!known.has(key)) known.set(key, { name: halls.find(hall)!.name!, date, day, hall, evenings });
       }
     }
@@ -96,19 +93,16 @@ function claimTasks(client: BareClient, player: Player): void {
   for (const id of client.request(look).ids) client.request(claim, { id });
 }
 
-/** One of the rarest shells is worth many others. */
-const worthOf = (coding: string): number => (coding === 'hd_item5' ? 100 : 1);
-/** What is dearest in an exchange on a day of the game server: a hero, or as great a prize. */
-function goalOf(hall: number, day: number) {
-  const onSale = goodsOf(hall).filter((one) => hall !== Halls.climbing || isForClimbers(one, day));
-  const prices = onSale.map(({ price = '' }) => readGoods(price));
-  const amountOf = (price: (typeof prices)[number]) =>
-    price.reduce((sum, { coding, count }) => sum + count * worthOf(coding), 0);
-  return prices.reduce((best, price) => (amountOf(price) > amountOf(best) ? price : best));
+/** The price of the first hero in an exchange. */
+function goalOf(hall: number) {
+  const hero = goodsOf(hall).find(({ reward }) => reward.startsWith('[hero:'))!;
+  return readGoods(hero.price!);
 }
-const boxes = rows<{ id: number; type: number; value: number }>('task_box').all;
-const lastChest = (hall: number): number =>
-  Math.max(...boxes.flatMap(({ type, value }) => (type === beastHunts[hall].chests ? value : [])));
+const lastChest = Math.max(
+  ...rows<{ type: number; value: number }>('task_box').all.flatMap(({ type, value }) =>
+    type === Chests.yearBeast ? value : [],
+  ),
+);
 
 test.each(turns())('$name, day $day, $date: the goal is reached with an evening to spare', (turn) => {
   const { date, day, hall, evenings } = turn;
@@ -126,12 +120,10 @@ test.each(turns())('$name, day $day, $date: the goal is reached with an evening 
     doUsualDeeds(player);
     pass(HOUR);
     if (hall === Halls.climbing) climb(client);
-    else if (hunts.includes(hall)) throwCrackers(client, player);
+    else if (hall === Halls.yearBeast) throwCrackers(client, player);
     else if (halls.find(hall)!.s_type === HallKinds.beachBarter) catchGuests(client, server);
     else claimTasks(client, player);
   }
-  if (hunts.includes(hall)) expect(recordOf<{ sk: number }>(player, hall)!.sk).toBeGreaterThanOrEqual(lastChest(hall));
-  else
-    for (const { coding, id, count } of goalOf(hall, day))
-      expect(held(player, coding, id)).toBeGreaterThanOrEqual(count);
+  if (hall === Halls.yearBeast) expect(recordOf<{ sk: number }>(player, hall)!.sk).toBeGreaterThanOrEqual(lastChest);
+  else for (const { coding, id, count } of goalOf(hall)) expect(held(player, coding, id)).toBeGreaterThanOrEqual(count);
 });

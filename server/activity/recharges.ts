@@ -51,6 +51,7 @@ const once = (push: Push<BtChangeEvent>): HallRules<Recharged> => ({
   ...recharged,
   tells: (player, record) =>
     player.push(push, {
+      rmb: record.rmb,
       gawards: idsWith(record, 'open'),
       oawards: idsWith(record, 'taken'),
       group: 1,

@@ -18,7 +18,6 @@ import { type Row, rows, tuned } from '../core/tables';
 import { goodsOf } from '../shop/sales';
 import { sendLetter } from '../social/email';
 import { GIFT_CODE } from '../social/notice';
-import { comingTo } from './calendar';
 
 // Gifts for coming back: a calendar of thirty days, the first week, every fifth level, and a code that stands in the
 // notice.
@@ -89,8 +88,7 @@ export const welfareFeature = {
   requests: {
     WAR_SIGNREWARDCHAXUN: request({}, (player) => {
       const { record, today, set } = calendarOf(player);
-      const coming = comingTo(player.zone);
-      return { signDay: today, signType: set, signSet: [...record.signed], signReward: [...record.claimed], coming };
+      return { signDay: today, signType: set, signSet: [...record.signed], signReward: [...record.claimed] };
     }),
     /** Signs a day of the calendar, by its row. A day that was missed costs gold. */
     WAR_SIGNREWARDDAY: request({ signDay: id }, (player, { signDay }) => {

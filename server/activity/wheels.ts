@@ -1,7 +1,6 @@
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
-import { assign } from '../../src/engine/assign';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
@@ -10,7 +9,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tunedText } from '../core/tables';
 import { goods, goodsOf } from '../shop/sales';
-import { recordOf, running, tellEvent } from './events';
+import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 import { prizeOf, score, standings } from './standings';
 
@@ -28,50 +27,12 @@ const wheels = {
   [Halls.autumnWheel]: season[2],
   [Halls.winterWheel]: season[3],
 };
-interface Spins {
-  /** Free spins that are left, and all spins that were made. */
-  cnt: number;
-  useCnt: number;
-  /** Whether today's tasks have brought a spin. */
-  earned?: boolean;
-}
-/** One spin a day is free. It is lost if the player doesn't come. */
-const spins: HallRules<Spins> = {
-  milestones: true,
-  begin: () => ({ cnt: 1, useCnt: 0 }),
-  newDay(_, record) {
-    assign(record, { cnt: 1, earned: false });
-  },
-  toCome: (_, days) => days,
-  played(_, record, evenings) {
-    record.useCnt = evenings;
-  },
-};
-/** On the wheels of feasts, the day's tasks bring a second free spin. */
-const feastSpins: HallRules<Spins> = {
-  ...spins,
-  toCome: ({ earned }, days) => 2 * days + (earned ? 0 : 1),
-  played(_, record, evenings) {
-    record.useCnt = 2 * evenings;
-  },
-};
-const feastWheels = [Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel];
-/** Gives a free spin for today, on the wheel of the present feast. */
-export function giveSpin(player: Player): void {
-  for (const hall of feastWheels) {
-    const record = recordOf<Spins>(player, hall);
-    if (!record) continue;
-    record.cnt++;
-    record.earned = true;
-    tellEvent(player, hall);
-  }
-}
+const spins: HallRules<{ useCnt: number }> = { milestones: true, begin: () => ({ useCnt: 0 }) };
 
 const spin = (hall: keyof typeof wheels) =>
   request({}, (player) => {
-    const record = running<Spins>(player, hall);
-    if (record.cnt > 0) record.cnt--;
-    else pay(player, tunedText(wheels[hall]));
+    const record = running<{ useCnt: number }>(player, hall);
+    pay(player, tunedText(wheels[hall]));
     record.useCnt++;
     did(player, 'luck');
     return drawPrizes(player, prizesOf(hall), 1);
@@ -136,7 +97,6 @@ const rankings = { 1: Halls.petWheel, 2: Halls.weaponWheel, 3: Halls.recruiting 
 export const wheelsFeature = {
   halls: {
     ...Object.fromEntries(Object.keys(wheels).map((hall) => [hall, spins])),
-    ...Object.fromEntries(feastWheels.map((hall) => [hall, feastSpins])),
     [Halls.petWheel]: ranked,
     [Halls.weaponWheel]: ranked,
     [Halls.recruiting]: recruits,

@@ -1,7 +1,7 @@
-import { beastHunts, FEARED_DAMAGE, yearBeastAfter } from '../../src/activity/festival/rules';
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
+import { Chests } from '../../src/config/chests';
 import { Halls } from '../../src/config/halls';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
@@ -14,11 +14,19 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { neighbours } from '../people/neighbours';
-import { recordOf, running } from './events';
+import { running } from './events';
 import { firstDeeds } from './firstDeeds';
 import { prizeOf, score, standings } from './standings';
 
 // The New Year beast. Each player drives off a beast of their own, and after it the next one.
+
+/** Crackers that the first deed of each kind brings on a day, and how many beasts those of a day drive off, at least. */
+const CRACKERS = some({ hd_paozhang1: 4, hd_paozhang2: 1 });
+const BEASTS_A_DAY = 2;
+/** Now and then a cracker does more damage than usual. */
+const GREAT_HIT = { chance: 0.1, factor: 2.5 };
+/** The figures of the beasts, in the order in which they come. */
+const figures = ['nian1_l', 'nian2_l', 'nian3_l'];
 
 /** The gift for a beast that was driven off. It grows with the stage that the player has reached. */
 const giftFor = ({ dungeonId }: Player): string =>
@@ -45,14 +53,13 @@ const pace = (place: number, gone: number): number => (15_000 * 7 * gone) / plac
 const placeOf = (player: Player, record: EventRecord): number =>
   standings(player, record, Boards.yearBeast, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
 
-const dueBoxes = ({ shopId, sk, ll }: BeastRecord) =>
-  boxes.all.filter(({ id, type, value = 0 }) => type === beastHunts[shopId].chests && value <= sk && !ll.includes(id));
+const dueBoxes = ({ sk, ll }: BeastRecord) =>
+  boxes.all.filter(({ id, type, value = 0 }) => type === Chests.yearBeast && value <= sk && !ll.includes(id));
 
-const rulesFor = (hall: number): HallRules<Hunt> => ({
-  ...firstDeeds(beastHunts[hall].crackers),
-  returns: true,
+const rules: HallRules<Hunt> = {
+  ...firstDeeds(CRACKERS),
   played(player, record, evenings) {
-    record.sk = evenings * beastHunts[hall].perDay;
+    record.sk = evenings * BEASTS_A_DAY;
     record.sl = record.sk * tuned(Tuning.yearBeastHealth);
     record.ll = dueBoxes(record).map(({ id }) => id);
     // The player has saved the fireworks of a chest.
@@ -64,23 +71,13 @@ const rulesFor = (hall: number): HallRules<Hunt> => ({
     [...dueBoxes(record).map(({ reward }) => reward), prizeOf(Boards.yearBeast, placeOf(player, record))]
       .filter(Boolean)
       .join(';'),
-});
+};
 
-/** The record of the hunt that is on now. */
-const hunt = (player: Player): BeastRecord =>
-  running<Hunt>(player, recordOf(player, Halls.laterYearBeast) ? Halls.laterYearBeast : Halls.yearBeast);
-
-/** Throwing is one of the day's deeds. Returns the crackers that the first throw of a day brings. */
-function firstThrow(player: Player, { shopId, done }: BeastRecord): string[] {
-  const before = done.length;
-  did(player, 'contest');
-  return done.length > before ? [beastHunts[shopId].crackers] : [];
-}
-
-const stateOf = ({ hp, sl, sk, ll }: BeastRecord) => ({ hp, sl, sk, ll, mo: yearBeastAfter(sk).figure });
+const hunt = (player: Player): BeastRecord => running<Hunt>(player, Halls.yearBeast);
+const stateOf = ({ hp, sl, sk, ll }: BeastRecord) => ({ hp, sl, sk, ll, mo: figures[sk % figures.length] });
 
 export const yearBeastFeature = {
-  halls: Object.fromEntries(Object.keys(beastHunts).map((hall) => [hall, rulesFor(Number(hall))])),
+  halls: { [Halls.yearBeast]: rules },
   requests: {
     WAR_YEARSHOUCHAX: request({}, (player) => {
       const record = hunt(player);
@@ -94,18 +91,16 @@ export const yearBeastFeature = {
     WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
       const record = hunt(player);
       pay(player, `[hd_paozhang${type}:-1:1]`);
-      const gifts = firstThrow(player, record);
-      const isFeared = yearBeastAfter(record.sk).fears === type;
-      const msk = tuned(Tuning.crackerDamage[type - 1]) * (isFeared ? FEARED_DAMAGE : 1);
+      did(player, 'contest');
+      const isGreat = player.world.random() < GREAT_HIT.chance;
+      const msk = tuned(Tuning.crackerDamage[type - 1]) * (isGreat ? GREAT_HIT.factor : 1);
       record.sl += msk;
       record.hp -= msk;
       score(player, record, record.sl);
-      if (record.hp <= 0) {
-        record.sk++;
-        record.hp = tuned(Tuning.yearBeastHealth);
-        gifts.push(grantQuietly(player, giftFor(player)));
-      }
-      return { ...stateOf(record), msk, ...(gifts.length && { rw: gifts.join(';') }) };
+      if (record.hp > 0) return { ...stateOf(record), msk };
+      record.sk++;
+      record.hp = tuned(Tuning.yearBeastHealth);
+      return { ...stateOf(record), msk, rw: grantQuietly(player, giftFor(player)) };
     }),
     WAR_YEARSHOUPAIH: request({}, (player) => {
       const all = standings(player, hunt(player), Boards.yearBeast, pace);

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { type BattleRecord, type EndRecord, Ends, Records, type RoundRecord } from '../../src/battle/records';
+import { type BattleRecord, Ends, Records, type RoundRecord } from '../../src/battle/records';
 import { Attempts } from '../../src/config/attempts';
 import { MINUTE } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
@@ -10,10 +10,9 @@ import { flag } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { grant } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
-import { luckOf, startBattle } from './battles';
+import { startBattle } from './battles';
 import { lengthOf } from './fight';
-import { monsters, scaled } from './sides';
-import type { Side } from './team';
+import { monsters } from './sides';
 
 const [FIGHT, DUEL] = [20001, 20002];
 
@@ -138,61 +137,6 @@ test.each([
   const pass = () => client.request('WAR_PASS') ?? 'skipped';
   if (outcome === 'skipped') expect(pass()).toBe(outcome);
   else expect(pass).toThrow(outcome);
-});
-
-test('a fight has new luck after a hero has grown, but not after two heroes have changed places', () => {
-  const own = team();
-  const [first, second, ...others] = own.fighters;
-  const luck = luckOf(own, monsters(120));
-  const moved = [{ ...second, place: first.place }, { ...first, place: second.place }, ...others];
-  expect(luckOf({ ...own, fighters: moved }, monsters(120))).toBe(luck);
-  expect(
-    luckOf({ ...own, fighters: [{ ...first, level: first.level + 1 }, second, ...others] }, monsters(120)),
-  ).not.toBe(luck);
-});
-
-test('a team that grows a little after each defeat never does worse than before', () => {
-  const foes = monsters(200, { size: 0.56 });
-  const power = { now: 0.85 };
-  const server = new BareServer([
-    {
-      requests: {
-        [FIGHT]: request({}, (player) =>
-          startBattle(player, { own: scaled(team(), power.now), foes, skips: true, settle: () => false }),
-        ),
-      },
-    },
-  ]);
-  const { client } = server.signIn();
-  const left: number[] = [];
-  for (let won = false; !won; power.now += 0.004) {
-    const end = client.request(FIGHT, {}) as EndRecord & { left?: number };
-    won = end.result === Ends.won;
-    left.push(end.left ?? 0);
-  }
-  expect(left.length).toBeGreaterThan(3);
-  expect(left).toEqual(left.toSorted((a, b) => b - a));
-});
-
-test('after a defeat a fight keeps its luck until the team has grown, even if the player fights elsewhere', () => {
-  const variant = { level: 50 };
-  const against = (foes: Side) =>
-    request({}, (player) => {
-      const { fighters, ...own } = scaled(team(), 0.85);
-      const [first, ...others] = fighters;
-      const changed = { ...own, fighters: [{ ...first, ...variant }, ...others] };
-      return startBattle(player, { own: changed, foes, skips: true, settle: () => false });
-    });
-  const [hard, easy] = [monsters(200, { size: 0.56 }), monsters(1)];
-  const server = new BareServer([{ requests: { [FIGHT]: against(hard), [DUEL]: against(easy) } }]);
-  const { client } = server.signIn();
-  const ends = Array.from({ length: 4 }, () => {
-    variant.level--;
-    expect(client.request(DUEL, {}).result).toBe(0);
-    return client.request(FIGHT, {});
-  });
-  expect(ends[0].result).toBe(1);
-  expect(new Set(ends.map(({ dealt }) => dealt)).size).toBe(1);
 });
 
 test('a beast that the player calls strikes in the next round, if the lord has the energy', () => {

@@ -10,10 +10,10 @@ import { requireOpen } from '../core/gates';
 import { grant } from '../core/goods';
 import type { Link, Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { seeded, seedOf } from '../core/seeded';
+import { seeded } from '../core/seeded';
 import type { World } from '../core/world';
 import { Fight, lengthOf } from './fight';
-import { powerOf, sideOf } from './sides';
+import { sideOf } from './sides';
 import type { Side } from './team';
 
 /** Pushes of the present fight: its next record, and an end before its time. */
@@ -34,38 +34,19 @@ interface Plan {
   talk?: number;
   /** Makes the fight shorter, for fights that players repeat every day. Fights between players are always short. */
   isBrisk?: boolean;
-  /** Decides the fight's luck. By default the same teams always have the same luck. */
-  seed?: number;
-  /** Asked when the fight would be lost. Returns whether the team is due to win, so that luck has to be on its side. */
-  isDue?(): boolean;
   /** A name for what only one player can win: see `decide`. */
   prize?: string;
   /** Takes the attempt, or refuses. It isn't called for a player who is still in another fight. */
   takes?(): void;
   /** Called after each round that the player sees. */
   played?(fight: Fight): void;
-  /**
-   * Runs once, however the fight ends. `own` is the side that the player has sent out. The fields that it returns go
-   * into the end record, as in `{ rewards }`.
-   */
-  settle(won: boolean, left: Fight, own: Side): object | false | undefined;
-}
-
-interface Defeat {
-  luck: number;
-  /** Power of the strongest line-up that the player had sent out before the fight was lost. */
-  power: number;
-  /** Share of their health that the foes had left. */
-  left: number;
+  /** Runs once, however the fight ends. The fields that it returns go into the end record, as in `{ rewards }`. */
+  settle(won: boolean, left: Fight): object | false | undefined;
 }
 
 const state = transient(() => ({
   battle: undefined as Battle | undefined,
-  /** The last defeats by monsters, the latest last. The key stands for the monsters. */
-  defeats: new Map<number, Defeat>(),
   afterwards: new Set<(player: Player) => void>(),
-  /** The strongest line-up that the player has sent out. */
-  strongest: undefined as Side | undefined,
 }));
 
 /**
@@ -82,73 +63,12 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const record = state(player);
   if (isFighting(player)) throw new Refusal(Codes.fighting);
   assign(saved(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
-  const side = plan.own ?? sideOf(player);
-  const strongest = plan.own ?? strongestOf(player, side);
-  const luck = plan.seed ?? luckAgainst(player, side, strongest, plan);
-  const fight = new Fight(side, plan.foes, seeded(luck), plan.isBrisk);
-  const battle = new Battle(player, plan, side, fight, { luck, power: powerOf(strongest) });
+  const luck = seeded(player.world.between(0, 2 ** 32 - 1));
+  const fight = new Fight(plan.own ?? sideOf(player), plan.foes, luck, plan.isBrisk);
+  const battle = new Battle(player, plan, fight);
   if (plan.skips) return battle.finish(fight.finish());
   record.battle = battle;
   player.world.afterReply(() => battle.begin());
-}
-
-/**
- * The seed of a fight's luck. It is the same for the same teams, so trying again doesn't change the luck. Nor does
- * exchanging two heroes, or another name or portrait. After a defeat, a player has to grow or choose other heroes.
- */
-export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
-  seedOf(
-    sides
-      .flat()
-      .map(({ fighters, beasts }) => [
-        fighters.map(({ place: _, ...fighter }) => fighter).sort((a, b) => a.heroId - b.heroId),
-        beasts,
-      ]),
-  );
-
-/** How many defeats are remembered. */
-const MOST_DEFEATS = 50;
-/** How many other seeds are tried for a team that has grown, besides its own and that of its defeat. */
-const OTHER_TRIES = 4;
-/** How many other seeds are tried for a team that is due to win. */
-const TRIES_WHEN_DUE = 24;
-/**
- * Rounds by which a beast may strike late. While players watch, the client orders each strike one round late, and a slow
- * line or the player's own hand takes longer. A team that is due should win in each case.
- */
-const DELAYS = [1, 0, 2];
-
-/** Remembers the line-up if it is the strongest so far, and returns the strongest. That one decides the luck. */
-function strongestOf(player: Player, side: Side): Side {
-  const record = state(player);
-  if (!record.strongest || powerOf(side) > powerOf(record.strongest)) record.strongest = side;
-  return record.strongest;
-}
-
-/**
- * The seed of the fight's luck. After a defeat it stays the same until the team is stronger than the strongest one so
- * far. Otherwise a player could take off one piece after the other until the luck is good. A team that has grown gets
- * another seed, but none with which it does worse than before: more power must never look like less.
- */
-function luckAgainst(player: Player, side: Side, strongest: Side, { foes, isBrisk, isDue, skips }: Plan): number {
-  const luck = luckOf(strongest, foes);
-  const defeat = state(player).defeats.get(luckOf(foes));
-  const delays = skips ? [0] : DELAYS;
-  const winsWith = (luck: number, count = delays.length) =>
-    luck !== defeat?.luck &&
-    delays.slice(0, count).every((delay) => new Fight(side, foes, seeded(luck), isBrisk).finish(delay));
-  if (isDue && !winsWith(luck) && isDue()) {
-    const others = Array.from({ length: TRIES_WHEN_DUE }, (_, k) => luck + k + 1);
-    return others.find((luck) => winsWith(luck)) ?? others.find((luck) => winsWith(luck, 1)) ?? luck;
-  }
-  if (!defeat) return luck;
-  if (powerOf(strongest) <= defeat.power) return defeat.luck;
-  const comesAsFar = (luck: number) => {
-    const fight = new Fight(side, foes, seeded(luck), isBrisk);
-    return fight.finish() || fight.left <= defeat.left;
-  };
-  const others = Array.from({ length: OTHER_TRIES }, (_, k) => luck + k + 1);
-  return [luck, defeat.luck, ...others].find(comesAsFar) ?? defeat.luck;
 }
 
 export function isFighting(player: Player): boolean {
@@ -179,20 +99,6 @@ export function decide(world: World, prize: string): void {
   }
 }
 
-/**
- * Remembers a defeat by monsters until the player beats them. A defeat with a weaker team than before isn't remembered.
- */
-function remember({ player, plan, fight, start }: Battle, won: boolean): void {
-  if (plan.seed !== undefined || fight.foes.roleid !== undefined) return;
-  const { defeats } = state(player);
-  const by = luckOf(plan.foes);
-  const last = defeats.get(by);
-  if (!won && last && last.power > start.power) return;
-  defeats.delete(by);
-  if (!won) defeats.set(by, { ...start, left: fight.left });
-  if (defeats.size > MOST_DEFEATS) defeats.delete(defeats.keys().next().value!);
-}
-
 /** Fights a whole fight without orders, for players who watch it later. */
 export function fightOut(attacker: Side, defender: Side, seed: number): { won: boolean; reports: BattleRecord[] } {
   const fight = new Fight(attacker, defender, seeded(seed));
@@ -218,10 +124,7 @@ class Battle {
   constructor(
     readonly player: Player,
     readonly plan: Plan,
-    readonly side: Side,
     readonly fight: Fight,
-    /** What to remember if the fight is lost. */
-    readonly start: Omit<Defeat, 'left'>,
   ) {
     this.link = player.link;
     fight.own.isAuto = !(plan.leads ?? fight.foes.roleid === undefined);
@@ -259,9 +162,8 @@ class Battle {
     this.stop?.();
     this.player.memory?.concerns(this.player);
     saved(this.player).attempts = [];
-    remember(this, won);
-    this.end = { type: Records.end, result: won ? Ends.won : Ends.lost, ...(!won && lossOf(this.fight)) };
-    assign(this.end, this.plan.settle(won, this.fight, this.side) || undefined);
+    this.end = { type: Records.end, result: won ? Ends.won : Ends.lost };
+    assign(this.end, this.plan.settle(won, this.fight) || undefined);
     return this.end;
   }
 
@@ -292,12 +194,6 @@ class Battle {
     }
   }
 }
-
-/** Tells players who haven't watched the fight how near they were to winning. */
-const lossOf = ({ left, own }: Fight) => ({
-  left: Math.ceil(100 * left),
-  dealt: Math.round(own.fighters.reduce((sum, { dealt }) => sum + dealt, 0)),
-});
 
 /** Takes the player out of the fight, which is lost if it isn't over. Returns the functions that waited for its end. */
 function leave(player: Player): ((player: Player) => void)[] {

@@ -21,23 +21,23 @@ export interface Cell {
  * room, and no health bar covers another fighter's boots.
  */
 const cells = [
-  [0, 1.2],
-  [0, 3.15],
-  [0, 5.1],
-  [1.25, 2.15],
-  [2.45, 3.15],
-  [1.25, 4.1],
-  [2.45, 5.05],
+  [0, 1.1],
+  [0, 3.3],
+  [0, 5.5],
+  [1.15, 2.2],
+  [2.3, 3.3],
+  [1.15, 4.4],
+  [2.3, 5.5],
 ];
 /** How much further back the front rank stands if nobody is behind it, in parts of a step. */
 const ALONE_BACK = 0.45;
 /** How much further back the middle place of the front rank stands if nobody is behind the rank. */
 const MIDDLE_BACK = 0.9;
 /** Columns of the attacker's and the defender's front. */
-const front = [3.95, 6.05];
+const front = [3.8, 6.2];
 
 /** Where a boss stands who fights alone. */
-export const LONE: Cell = { x: 7.5, y: 2.95 };
+export const LONE: Cell = { x: 7.5, y: 3.3 };
 
 /** How far a rank moves back per row, towards the near edge, so that nobody hides behind another. */
 const LEAN = 0.04;

@@ -50,9 +50,10 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
     if (addFighters[0]?.state) enter();
   }
   const end = records.at(-1)!;
-  const left = [...units.values()].filter(({ hp, camp }) => hp && camp === 1);
-  if (end.type !== Records.end || (end.result === Ends.won) !== (left.length === 0))
-    faults.push(`${left.length} are left at the end`);
+  const alive = (side: number) => [...units.values()].filter(({ hp, camp }) => hp && camp === side).length;
+  // A team that falls together with its foes has lost.
+  if (end.type !== Records.end || (end.result === Ends.won) !== (!alive(1) && alive(0) > 0))
+    faults.push(`${alive(0)} against ${alive(1)} are left at the end`);
   return faults;
 }
 

@@ -29,8 +29,6 @@ const ENERGY_PER_ROUND = 4;
 const ROUND_TIME = 1000;
 /** Milliseconds from one blow of a round to the next. */
 const BLOW_INTERVAL = 300;
-/** Milliseconds that the announcement of a great skill takes beyond its own round. */
-const ANNOUNCING_TIME = 250;
 
 const wait = (): RoundRecord => ({ type: Records.round });
 
@@ -108,12 +106,9 @@ export class Fight {
     return record;
   }
 
-  /**
-   * Fights on to the end without showing it. Returns whether the attacker has won. The beasts wait for `delay` rounds
-   * before each strike.
-   */
-  finish(delay = 0): boolean {
-    assign(this.own, { isAuto: true, delay });
+  /** Fights on to the end without showing it. Returns whether the attacker has won. */
+  finish(): boolean {
+    this.own.isAuto = true;
     while (this.round());
     return this.won!;
   }
@@ -130,7 +125,6 @@ export class Fight {
     const { skill_fury, skill_cd } = skillOf(beast);
     team.energy -= skill_fury!;
     team.casts++;
-    team.waited = 0;
     team.restsUntil.set(beast.id, this.ms + skill_cd!);
     this.casts.push({ team, beast });
   }
@@ -156,8 +150,7 @@ export class Fight {
     for (const team of teams) {
       const beasts = team.beasts.filter((beast) => beast !== undefined);
       const next = beasts[team.casts % beasts.length];
-      if (!team.isAuto || !next || !this.canPay(next, team) || this.isResting(next, team)) continue;
-      if (team.waited++ >= team.delay) this.cast(next, team);
+      if (team.isAuto && next && this.canPay(next, team) && !this.isResting(next, team)) this.cast(next, team);
     }
     return this.casts.shift();
   }
@@ -180,7 +173,6 @@ export class Fight {
     const teams = [own, foes];
     this.rounds++;
     const addFighters = teams.flatMap((team) => team.refill().map((unit) => team.infoOf(unit)));
-    const lead = this.announces ? ANNOUNCING_TIME : 0;
     this.announces = false;
     const buffStates = this.turn.some(({ hp }) => hp) ? [] : this.beginTurn();
 
@@ -192,7 +184,8 @@ export class Fight {
       const release = unit.hp ? this.act(unit) : undefined;
       if (release) releases.push(release);
     }
-    for (let k = 0; k < releases.length; k++) releases[k].time = timeOf(k, releases.length, lead);
+    // The client waits as long before the first blow as between two of them.
+    for (let k = 0; k < releases.length; k++) releases[k].time = ROUND_TIME - BLOW_INTERVAL * (releases.length - k);
     for (const team of teams) {
       team.settle();
       team.energy = Math.min(this.mostEnergy, team.energy + ENERGY_PER_ROUND);
@@ -268,10 +261,6 @@ export class Fight {
     return { skillResults, buffEffects };
   }
 }
-
-/** The `time` of a strike in its round. The first two strikes have the same `time`, unless the round has a `lead`. */
-const timeOf = (k: number, count: number, lead: number): number =>
-  count === 1 ? ROUND_TIME - lead : k && lead + (k - 1) * BLOW_INTERVAL;
 
 /**
  * How many milliseconds the client plays a record. It waits from one strike to the next, and for a whole round after

@@ -28,7 +28,7 @@ const RUN_TIME = 800;
  * Moves a cell to where the main screen shows it. Its field begins half a row lower, and its rows are closer together,
  * so that the last row stays above the buttons.
  */
-const placed = <C extends Cell>(entry: C): C => ({ ...entry, y: 0.5 + entry.y * 0.9 });
+const placed = <C extends Cell>(entry: C): C => ({ ...entry, y: 0.5 + entry.y * 0.87 });
 
 /** Waves of harmless monsters. All monsters of the stage's group take turns, except its leader. */
 function wavesAgainst({ fighters }: Side, group: number): Side[] {

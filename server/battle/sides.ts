@@ -1,5 +1,4 @@
 import { Fighters } from '../../src/battle/records';
-import { MAGIC } from '../../src/battle/rules';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import { MAIN, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
@@ -24,44 +23,17 @@ const models = rows<Row<typeof MonsterModelVo>>('monster_model');
  * The side of a player: the line-up, or a squad of other heroes in the order of their places. Free places are
  * undefined.
  */
-export const sideOf = (player: Player, heroes = placed(lineUp(player))): Side => united(apart(player, heroes));
-
-/** The line-up as a side, and its power as the player sees it. Both need the heroes' values, which take long. */
-export function muster(player: Player): { side: Side; power: number } {
-  const heroes = apart(player, placed(lineUp(player)));
-  return { side: united(heroes), power: powerOf(heroes) };
-}
-
-/** A side of heroes, without what they gain by coming from one country. */
-function apart(player: Player, heroes: readonly (Hero | undefined)[]): Side {
+export function sideOf(player: Player, heroes = placed(lineUp(player))): Side {
   const { name, level, pictureId, pid } = player;
   const shared = sharedGains(player);
-  return {
-    name,
-    level,
-    pictureId,
-    roleid: pid,
-    beasts: castersOf(player),
-    fighters: heroes.flatMap((hero, k): Fighter[] => {
-      if (!hero) return [];
-      const { heroId, level, awakenLv, soarLv } = hero;
-      return [
-        {
-          type: Fighters.hero,
-          heroId,
-          level,
-          place: k + 1,
-          values: battleValues(player, hero, shared),
-          awakenLv,
-          soarLv,
-        },
-      ];
-    }),
-  };
-}
-
-function united(side: Side): Side {
-  const countries = side.fighters.flatMap((hero) => (isOnField(hero.place) ? [heroRowOf(hero).country] : []));
+  const fighters = heroes.flatMap((hero, k): Fighter[] => {
+    if (!hero) return [];
+    const { heroId, level, awakenLv, soarLv } = hero;
+    const values = battleValues(player, hero, shared);
+    return [{ type: Fighters.hero, heroId, level, place: k + 1, values, awakenLv, soarLv }];
+  });
+  const side = { name, level, pictureId, roleid: pid, beasts: castersOf(player), fighters };
+  const countries = fighters.flatMap((hero) => (isOnField(hero.place) ? [heroRowOf(hero).country] : []));
   return areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side;
 }
 
@@ -139,19 +111,12 @@ export function squad(
   return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
-/** Factor of a monster's defence against the kind of attack that it resists. */
-const RESISTED = 16;
-/** Factor of a monster's defence against the kind of attack that it doesn't resist. */
-const OTHER_KIND_DEFENCE = 0.15;
-
 /** A third of a monster's power is attack, a third both defences, a third health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
-  const { fighting, hp, level, model_id } = monsterRows.find(id)!;
+  const { fighting, hp, level } = monsterRows.find(id)!;
   const share = atLevel ? atLevel / level : 1;
   const power = fighting * share;
-  const { resists } = models.find(model_id)!;
-  const [def, m_def] = [1, MAGIC].map((kind) => (resists ? (resists === kind ? RESISTED : OTHER_KIND_DEFENCE) : 1));
-  return { att: power / 6, def: (def * power) / 12, m_def: (m_def * power) / 12, hp: hp * share };
+  return { att: power / 6, def: power / 12, m_def: power / 12, hp: hp * share };
 }
 
 /**

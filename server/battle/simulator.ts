@@ -88,7 +88,6 @@ export const simulatorFeature = {
       startBattle(player, {
         own: atkFighter,
         foes: defFighter,
-        seed: player.world.between(0, 2 ** 32 - 1),
         settle(_won, { own, foes, ms }) {
           const totalTime = Math.round(ms / SECOND);
           player.push(TOTALS, {

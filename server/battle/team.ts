@@ -47,9 +47,6 @@ export class Team implements Side {
   /** When a beast can strike again, by its id. */
   readonly restsUntil = new Map<number, number>();
   isAuto = true;
-  /** How many rounds a beast waits that strikes by itself, and how many the next one has waited. */
-  delay = 0;
-  waited = 0;
   /** Health of the whole team when the fight began. */
   private readonly firstHealth: number;
   private averages?: Values;

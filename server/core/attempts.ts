@@ -146,9 +146,10 @@ export const attemptsFeature = {
     },
   },
   requests: {
-    WAR_VIPNUM: request({ types: list(id) }, (player, { types }) =>
-      types.map((type) => ({ type, ...toldOf(player, type) })),
-    ),
+    WAR_VIPNUM: request({ types: list(id) }, (player, { types }) => {
+      for (const feature of player.world.features) feature.recoverAttempts?.(player);
+      return types.map((type) => ({ type, ...toldOf(player, type) }));
+    }),
     WAR_VIPBUYNUM: request({ type: id, num: count }, (player, { type, num }) => buyAttempts(player, type, num)),
   },
 } satisfies Feature;

@@ -3,7 +3,6 @@ import type { Values } from '../../src/config/growth';
 import type { RequestName } from '../../src/core/net/RmList';
 import type { ShopVo } from '../../src/shop/tables';
 import type { Hero } from '../player/heroes';
-import type { Piece } from '../player/pieces';
 import { type Asked, type Body, readBody, type Shape } from './body';
 import type { Cell, Owner, Plain } from './memory';
 import type { Player } from './player';
@@ -70,10 +69,6 @@ export interface Feature {
   heroGone?(player: Player, hero: Hero): void;
   /** Called when the hero `to` takes the place of `from` in the line-up. Passes on what `from` wore. */
   handsOver?(player: Player, from: Hero, to: Hero): void;
-  /**
-   * Called when a hero puts on a piece of equipment in place of another. Passes on what was invested in the old piece.
-   */
-  takesOver?(player: Player, from: Piece, to: Piece): void;
   /** The kinds of things that the forge melts, by their name in its requests. */
   melts?: Record<string, Melt>;
   /**
@@ -83,6 +78,8 @@ export interface Feature {
   uses?: Record<number, (player: Player) => string>;
   /** How many attempts are free today, by the id of their permission. Undefined where the table's number holds. */
   freeAttempts?(player: Player, permission: number): number | undefined;
+  /** Gives back attempts that return with time. Called before the client is told how many are left. */
+  recoverAttempts?(player: Player): void;
   /** Rules of single shops, by the shop's number. */
   shops?: Record<number, ShopRules>;
   /** Rules of events and of what they sell, by their kind (`s_type`) or by the number of their hall. */

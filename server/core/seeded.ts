@@ -9,13 +9,6 @@ export function seeded(seed: number): () => number {
   };
 }
 
-/** A seed made from data. Equal data gives the same seed, and any difference another one. */
-export function seedOf(data: unknown): number {
-  let hash = 0x811c9dc5;
-  for (const char of JSON.stringify(data)) hash = Math.imul(hash ^ char.charCodeAt(0), 0x01000193);
-  return hash >>> 0;
-}
-
 /** Picks one of the list. One with twice the weight is picked twice as often. */
 export function pick<T>(random: () => number, list: readonly T[], weight: (one: T) => number = () => 1): T {
   let rest = random() * list.reduce((sum, one) => sum + weight(one), 0);

@@ -56,8 +56,7 @@ type Notices =
   | 'renamed'
   | 'linedUp'
   | 'heroGone'
-  | 'handsOver'
-  | 'takesOver';
+  | 'handsOver';
 
 /** Everything that this server remembers: game servers, their players, and the features that rule them. */
 export class World {

@@ -8,12 +8,6 @@
 const unfitForNames = /[\p{C}\p{M}\p{Default_Ignorable_Code_Point}\p{Zl}\p{Zp}\u2800]/u;
 export const fitsAsName = (name: string): boolean => name === name.trim() && !unfitForNames.test(name);
 
-/**
- * A form of the name for comparing. It is equal for names that look the same, such as those with another kind of space
- * in them.
- */
-export const looksOf = (name: string): string => name.normalize('NFKC').replace(/\s/g, '');
-
 const blank = /^[\p{Cc}\p{Cf}\p{M}\p{Default_Ignorable_Code_Point}\s\u2800]*$/u;
 /** Characters that end a line, or change the direction of the writing behind them. */
 const breaks = /[\s\p{Cc}\u202a-\u202e\u2066-\u2069]+/gu;

@@ -7,7 +7,7 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { citizen, commonGoods, countryInfo, countryLevel, countryName, standingOf } from './country';
+import { citizen, commonGoods, countryInfo, countryLevel, standingOf } from './country';
 import { giftsTaken } from './donations';
 import { happeningsOf } from './happenings';
 import { honourOf, honourRanking } from './honour';
@@ -72,7 +72,6 @@ export const countryGiftsFeature = {
   goods: commonGoods,
   reached: { [Conditions.countryLevel]: ({ zone }) => countryLevel(zone) },
   shops: { [Shops.country]: { sells: ({ zone }, { group = 0 }) => group <= countryLevel(zone) } },
-  profile: ({ zone }) => ({ unionName: countryName(zone) }),
   newDay(player) {
     saved(player).hasSigned = false;
   },

@@ -335,11 +335,13 @@ export class War {
 
   /** Fights the matches of earlier stages that nobody has seen. It does so in steps, so that no player has to wait. */
   catchUp(): void {
-    if (this.isCatchingUp || this.rounds.every((round) => !round.isFought || round.matches.length)) return;
+    const next = this.rounds.find((round) => round.isFought && !round.matches.length);
+    if (!next || this.isCatchingUp) return;
     this.isCatchingUp = true;
     this.world.after(1, () => {
       this.isCatchingUp = false;
-      if (!this.rounds.every((round) => !round.isFought || round.fightOn())) this.catchUp();
+      next.fightOn();
+      this.catchUp();
     });
   }
 

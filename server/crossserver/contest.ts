@@ -5,7 +5,7 @@ import { Boards } from '../../src/config/boards';
 import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import { some } from '../../src/config/items';
-import { FINAL_HOUR, FINALISTS } from '../../src/crossserver/contest/rules';
+import { FINAL_HOUR } from '../../src/crossserver/contest/rules';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { sendBoxes } from '../activity/unopened';
@@ -137,14 +137,11 @@ export const contestFeature = {
     /** The player's state. */
     CROSS_INFO: request({}, (player) => {
       countFormerDays(player);
-      const all = contestStandings(player.world);
-      const standing = all.find((standing) => standing.player === player);
+      const standing = contestStandings(player.world).find((standing) => standing.player === player);
       return {
         ...regionOf(player.world),
         score: standing?.score ?? 0,
         rank: standing?.rank ?? 0,
-        /** Points that the player lacks for the final. */
-        missing: Math.max(0, all[FINALISTS - 1].score - (standing?.score ?? 0)),
         challengeNum: attemptsLeft(player, Attempts.contest),
         useChallengeNum: usedAttempts(player, Attempts.contest),
         reward: saved(player).boxes,
@@ -169,8 +166,6 @@ export const contestFeature = {
       rival.dress();
       return startBattle(player, {
         foes: sideOf(rival),
-        // Chance may draw the same opponent again. With new luck, the fight doesn't just repeat itself.
-        seed: player.world.between(0, 2 ** 32 - 1),
         takes: () => useAttempts(player, Attempts.contest),
         settle(won) {
           const { scores } = seasonOf(player.world);

@@ -14,14 +14,13 @@ import {
   FULL_LEVEL,
   LEVELS_PER_SKILL,
   PLACES,
-  waits,
 } from '../../src/growth/beasts/rules';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { charge, costGoods, grant, pay, tellTotal } from '../core/goods';
+import { charge, grant, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
@@ -98,7 +97,7 @@ export const beastGains = (beasts: readonly number[], books: readonly number[]):
     ),
   );
 
-export function requireBeast(player: Player, beast: number): Beast {
+function requireBeast(player: Player, beast: number): Beast {
   requireOpen(player, beastGate(beast));
   return beastsOf(player)[beast];
 }
@@ -170,36 +169,6 @@ function teach(player: Player, number: number, beast: Beast): void {
   beast.skill++;
 }
 
-/** Raises a beast by a whole level, with its skill if that has to rise first. Takes the whole price, or refuses. */
-function rise(player: Player, number: number, beast: Beast): void {
-  const lesson = waits(beast) && beastRules.learning(number, beast);
-  const skill = beast.skill + Number(waits(beast));
-  const training = beastRules.training({ ...beast, skill }, player.level);
-  if (!training.price || (lesson && !lesson.price)) throw new Refusal(Codes.missing);
-  const times = Math.ceil((FULL_LEVEL - beast.sch) / training.gain!);
-  pay(player, [lesson ? costGoods(lesson) : '', costGoods({ ...training, times })].join(';'));
-  assign(beast, { skill, level: beast.level + 1, sch: beast.sch + times * training.gain! - FULL_LEVEL });
-}
-
-/**
- * Raises a beast as far as the player can pay, and returns by how many levels. What isn't enough for a whole level
- * isn't spent.
- */
-export function feed(player: Player, number: number): number {
-  const beast = requireBeast(player, number);
-  const { level } = beast;
-  try {
-    rise(player, number, beast);
-    for (;;) {
-      if (waits(beast)) teach(player, number, beast);
-      else train(player, beast);
-    }
-  } catch (error) {
-    if (!(error instanceof Refusal)) throw error;
-  }
-  return beast.level - level;
-}
-
 function addBook(player: Player, itemId: number): Book {
   const book = { id: player.world.nextId(), itemId, beast: 0, place: 0 };
   state(player).books.set(book.id, book);
@@ -215,7 +184,7 @@ const recordOf = ({ id, itemId }: Book) => {
   return { bagType: BOOK_BAG, id, pid: id, propId: itemId, itemId, num: 1, guide: SOURCE };
 };
 
-export const beastNumber = oneOf(...BEASTS);
+const beastNumber = oneOf(...BEASTS);
 
 /** Gifts for the first lessons: materials, and a book for each of the first places. */
 const FIRST_GIFTS = some({

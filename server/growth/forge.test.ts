@@ -108,7 +108,6 @@ test.each([1, 2, 3])(
       () => ['EQUIP_DUIHUAN_ONE', { id1: 30011, id2: 30012 }],
       () => ['EQUIP_JICHENG_ONE', { id1: piece(), id2: piece() }],
       () => ['WAR_EQUIPSHJIE', { equipPids: [piece(), piece(), piece()] }],
-      () => ['HERO_SUCCEED', { heroPid: hero(), pos: pick([2, 3]) }],
       () => ['EQUIP_ON', { equiptPid: piece(), heroPid: hero() }],
       () => ['EQUIP_OFF', { equiptPid: piece() }],
       () => [

@@ -5,6 +5,7 @@ import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { JOINED_GRADE } from '../../src/growth/forge/rules';
 import { BLUEPRINT } from '../../src/player/bag/rules';
+import { isPlain } from '../../src/player/equip/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
@@ -27,9 +28,6 @@ function blueprintOf(itemId: number) {
   if (row?.type !== BLUEPRINT) throw new Refusal(Codes.missing);
   return row;
 }
-
-const isPlain = (piece: Piece): boolean =>
-  !piece.enhanceLv && !piece.refiningLv && !piece.startLv && !/[1-9]/.test(piece.jewels);
 
 function freePiece(player: Player, pid: number): Piece {
   const piece = pieceOf(player, pid);
@@ -82,9 +80,6 @@ function inherit(player: Player, source: Piece, target: Piece): string {
 }
 
 export const forgingFeature = {
-  takesOver(player, from, to) {
-    if (!isPlain(from) && isPlain(to)) inherit(player, from, to);
-  },
   requests: {
     /** Makes a piece from a blueprint, with its stage and slot. Chance chooses for which kind of hero it is. */
     EQUIP_DAZAO_ONE: request({ id }, (player, { id }) => {

@@ -57,8 +57,7 @@ export function sumsOf(pets: Map<number, Pet>): Values {
 /** What pets add to each hero of the line-up. */
 export const petGains = (pets: Map<number, Pet>): Values => shareOf(sumsOf(pets));
 
-export const tracks = ['level', 'enhance'] as const;
-export type Track = (typeof tracks)[number];
+export type Track = 'level' | 'enhance';
 
 /** The price of the next level, or of the next step of cultivation. */
 export const costOf = (kind: Kind, pet: Pet, track: Track): Cost =>

@@ -3,7 +3,7 @@ import { some } from '../../src/config/items';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
 import { Rankings } from '../../src/modes/rankings/rules';
-import { id, optional, within } from '../core/body';
+import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { charge, grant, pay, readGoods, writeGoods } from '../core/goods';
@@ -24,7 +24,6 @@ import {
   petKinds,
   sumsOf,
   type Track,
-  tracks,
 } from './petGrowth';
 
 const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
@@ -45,51 +44,20 @@ export function petOf(player: Player, petId: number): [kind: Kind, pet: Pet] {
   return [petKinds.find(petId)!, pet];
 }
 
-function raisePet(player: Player, kind: Kind, pet: Pet, track: Track): void {
-  charge(player, costOf(kind, pet, track));
-  pet[track]++;
-}
-
-/** The steps by which pets grow when the whole team does: levels and cultivation. */
-export const petTracks = (player: Player) =>
-  [...petsOf(player)]
-    .sort(([a], [b]) => a - b)
-    .flatMap(([id, pet]) =>
-      tracks.map((track) => ({
-        level: () => pet[track],
-        rise: () => raisePet(player, petKinds.find(id)!, pet, track),
-      })),
-    );
-
 function join(player: Player, id: number): void {
   if (!petKinds.find(id) || petsOf(player).has(id)) throw new Refusal(Codes.missing);
   pay(player, `[pet:${id}:1]`);
   petsOf(player).set(id, newborn());
 }
 
-/**
- * Caught pets that can join the player. The first pet isn't among them, as players let it join by themselves, to learn
- * what pets are.
- */
-export const waitingPets = (player: Player) =>
-  petKinds.all
-    .filter(({ id }) => petsOf(player).size && !petsOf(player).has(id))
-    .map(({ id }) => ({ id, isAwake: () => petsOf(player).has(id), wake: () => join(player, id) }));
-
-/** Takes up to `times` steps, as far as the player can pay. */
+/** Takes one step of growth with a pet. */
 const grow = (track: Track) =>
-  request({ petId: id, times: optional(within(1, MOST_STEPS), 1) }, (player, { petId, times }) => {
+  request({ petId: id }, (player, { petId }) => {
     const [kind, pet] = petOf(player, petId);
-    const before = pet[track];
-    try {
-      while (pet[track] < before + times) raisePet(player, kind, pet, track);
-    } catch (error) {
-      if (!(error instanceof Refusal) || pet[track] === before) throw error;
-    }
+    charge(player, costOf(kind, pet, track));
+    pet[track]++;
     tellLineUp(player);
-    return { steps: pet[track] - before };
   });
-const MOST_STEPS = 100;
 
 /** The stack of the bag with that id. */
 function stackOf(player: Player, id: number): Stack {

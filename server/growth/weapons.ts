@@ -7,7 +7,7 @@ import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
 import { Rankings } from '../../src/modes/rankings/rules';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
-import { isOpen, requireOpen } from '../core/gates';
+import { requireOpen } from '../core/gates';
 import { charge, grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -65,8 +65,6 @@ function grownBy(stage: number): Map<number, Growth> {
   );
 }
 
-const tracks: Track[] = ['enhance', 'refine', 'star'];
-
 /** Levels of the weapons that are awake, by the weapon's id. */
 export const weaponsOf = slice('weapons', ({ past }: Player) => grownBy(past));
 
@@ -84,38 +82,12 @@ const LEFTOVERS = some({
   weaponSoul: 12,
 });
 
-/**
- * The steps by which weapons grow when the whole team does. All weapons use the same stones, but each needs its own
- * seals for stars.
- */
-export const stoneTracks = (player: Player) =>
-  [...weaponsOf(player)]
-    .sort(([a], [b]) => a - b)
-    .flatMap(([id, growth]) =>
-      (isOpen(player, Functions.weaponStars) ? tracks : tracks.slice(0, 2)).map((track) => ({
-        level: () => growth[track],
-        rise() {
-          charge(player, costOf(weapons.find(id)!, track, growth[track]));
-          growth[track]++;
-        },
-      })),
-    );
-
 function wake(player: Player, id: number): void {
   const weapon = weapons.find(id);
   if (!weapon || weaponsOf(player).has(id)) throw new Refusal(Codes.missing);
   pay(player, weapon.activation);
   weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
 }
-
-/**
- * Weapons that still sleep. Empty before the first one is awake, as players wake that by themselves, to learn what
- * weapons are.
- */
-export const sleepers = (player: Player) =>
-  weapons.all
-    .filter(({ id }) => weaponsOf(player).size && !weaponsOf(player).has(id))
-    .map(({ id }) => ({ id, isAwake: () => weaponsOf(player).has(id), wake: () => wake(player, id) }));
 
 /** Takes one step of growth with a weapon. The answer is its new level. */
 const grow = (track: Track, fun: number = Functions.weapons) =>

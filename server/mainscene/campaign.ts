@@ -5,6 +5,7 @@ import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import { endTalk, startBattle } from '../battle/battles';
 import { renewIdleFight } from '../battle/idle';
+import { monsters } from '../battle/sides';
 import { flag, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
@@ -14,21 +15,6 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
-import {
-  askedByLeader,
-  daringOf,
-  foesOf,
-  forgetDefeat,
-  hasGrown,
-  isAhead,
-  learnFromDefeat,
-  lessonOf,
-  noteLeft,
-  outlookNow,
-  setOut,
-  worthOf,
-} from './lostStage';
-import { noteLineUp, usualTold } from './usualLineUp';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -56,7 +42,6 @@ function advance(player: Player, { offline_reward, carries }: Row<typeof BattleV
   const rewards = [grantQuietly(player, carries), grantQuietly(player, offline_reward, WIN_STEPS)].filter(Boolean);
   player.dungeonId++;
   player.passCnt = 0;
-  forgetDefeat(player);
   const opened = unknown.filter((fun) => isOpen(player, fun));
   if (opened.includes(Functions.quickIdle)) ripen(player);
   if (opened.includes(Functions.breakthrough)) rewards.push(grantQuietly(player, FIRST_PILLS));
@@ -84,39 +69,16 @@ export const campaignFeature = {
       // The last row isn't a stage. It only says that the campaign goes on some day.
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
       if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
-      const daring = daringOf(player);
-      const foes = foesOf(player);
-      const worth = worthOf(player);
-      const isGrown = hasGrown(player, worth);
-      // A player who has lost to these foes has heard the talk already.
-      const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
       return startBattle(player, {
-        foes,
+        foes: monsters(stage.monster_id),
         skips: skipBattle,
-        isDue: () => isGrown || isAhead(player, foes),
-        talk: lines.length * LINE_TIME,
-        takes() {
-          setOut(player, worth);
-          noteLineUp(player);
-        },
-        settle(won, fight, side) {
-          if (won) return { rewards: advance(player, stage), ...usualTold(player) };
+        talk: stories.all.filter(({ story_id }) => story_id === stage.story_id).length * LINE_TIME,
+        settle(won) {
+          if (won) return { rewards: advance(player, stage) };
           player.passCnt++;
-          // A fight that was broken off isn't a lesson, as the team might have won.
-          if (fight.won !== undefined) {
-            learnFromDefeat(player, { side, worth, daring }, foes, stage.fighting);
-            noteLeft(player, fight.left);
-          }
-          return { ...lessonOf(player), ...usualTold(player) };
         },
       });
     }),
-
-    /** How much more power the present line-up needs to win for certain, and whether to try it even so. */
-    WAR_OUTLOOK: request({}, outlookNow),
-
-    /** The calling of the heroes who would help most against the next leader, if they were stronger. */
-    WAR_LEADER: request({}, (player) => ({ calling: askedByLeader(player) })),
 
     /** Claims the next reward of a city. */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {
@@ -142,5 +104,5 @@ export const campaignFeature = {
       get: [...saved(player).chests],
     })),
   },
-  loginReply: (player) => ({ takeDungId: saved(player).city, ...lessonOf(player) }),
+  loginReply: (player) => ({ takeDungId: saved(player).city }),
 } satisfies Feature;

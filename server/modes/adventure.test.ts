@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Ends } from '../../src/battle/records';
 import { Items } from '../../src/config/items';
 import { indices } from '../../src/engine/count';
-import { DAY, MINUTE, SECOND } from '../../src/engine/units';
+import { MINUTE, SECOND } from '../../src/engine/units';
 import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/rules';
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
@@ -127,28 +127,6 @@ test('each cell of a board can be entered and dealt with once, and the guard ope
   expect(fight(guard)).toMatchObject({ result: Ends.won });
   expect(board().level).toBe(2);
   expect(client.request('WAR_MAOXIANBACK')).toMatchObject({ level: 1 });
-});
-
-test('traps bring energy only twenty times a day, however many boards a player walks through', () => {
-  const { server, client, player, board, near, walk } = start();
-  const find = (kind: number) => {
-    const { mapInfo } = board();
-    return cells.filter((cell) => mapInfo[cell]?.eventType === kind);
-  };
-  const anotherBoard = () => {
-    client.request('CONSOLE_REQUEST', { txt: 'floor|1' });
-    client.request('WAR_MAOXIANCONGZHI', { gridId: find(Kinds.guard)[0] });
-  };
-  const energy = held(player, 'energy');
-  // Each step gets its energy back here, so anything more comes from traps.
-  for (let boards = 0; boards < 25; boards++, anotherBoard()) {
-    for (let [next] = near(); next !== undefined; [next] = near()) walk(next);
-  }
-  expect(held(player, 'energy') - energy).toBe(20 * 20);
-  expect(find(Kinds.trap)).toEqual([]);
-  server.pass(DAY);
-  anotherBoard();
-  expect(find(Kinds.trap)).toHaveLength(3);
 });
 
 test('energy comes back by itself up to a limit, which bought energy may exceed', () => {

@@ -29,11 +29,6 @@ const energy = (count: number): string => some({ energy: count });
 const SETTLED: Push<MaoXianChangeEvent> = 6019;
 
 const PETS_ON_FLOOR = 3;
-/**
- * Most traps a day. Traps bring energy, and the client knows where they are before it shows them. Somebody who reads
- * that could walk from trap to trap and never have to rest. Others hardly find this many.
- */
-const TRAPS_A_DAY = 20;
 /** Kinds of cells that block the way of players who pay nothing. */
 const walls: number[] = [Kinds.stone, Kinds.goldBox];
 
@@ -77,9 +72,6 @@ const cellsOf = (
   idOf: (k: number) => number = () => 0,
 ): Omit<Cell, 'id'>[] => indices(Number(count)).map((k) => ({ eventType: kind, eventId: idOf(k) }));
 
-/** Traps that the player has walked into today. */
-const savedTraps = slice('adventure.traps', () => ({ found: 0 }));
-
 function deal(player: Player, number: number): Board {
   const { world } = player;
   const floor = floors.find(Math.min(number, floors.all.length))!;
@@ -90,7 +82,7 @@ function deal(player: Player, number: number): Board {
   const gate = CELLS - 1 - world.between(0, COLUMNS - 1);
   const things = [
     ...cellsOf(Kinds.stone, floor.obstacle),
-    ...cellsOf(Kinds.trap, Math.min(Number(floor.trap), TRAPS_A_DAY - savedTraps(player).found)),
+    ...cellsOf(Kinds.trap, floor.trap),
     ...cellsOf(Kinds.probe, floor.probe),
     ...cellsOf(Kinds.box, floor.box, () => Number(floor.box_reward)),
     ...cellsOf(Kinds.goldBox, floor.goldbox),
@@ -189,10 +181,7 @@ export const adventureFeature = {
       if (!stays) board.place = gridId;
       else if (!free.includes(board.place)) board.place = free[0];
       if (eventType === Kinds.box) grantQuietly(player, boxes.find(eventId)!.reward);
-      if (eventType === Kinds.trap) {
-        savedTraps(player).found++;
-        grantQuietly(player, energy(tuned(Tuning.adventureTrap)));
-      }
+      if (eventType === Kinds.trap) grantQuietly(player, energy(tuned(Tuning.adventureTrap)));
       if (eventType === Kinds.probe) {
         for (const cell of around(gridId, true)) progress[cell] ||= SEEN;
       }
@@ -232,9 +221,6 @@ export const adventureFeature = {
       record.board = deal(player, record.board.floor - 1);
       return boardRecord(player);
     }),
-  },
-  newDay(player) {
-    savedTraps(player).found = 0;
   },
   console: {
     /** "floor|7" puts the player on that floor, with all cells uncovered. */

@@ -7,10 +7,10 @@ import { upTo } from '../../src/engine/count';
 import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
 import { bestow } from '../activity/targets/titles';
-import { startBattle } from '../battle/battles';
+import { startBattle, whenFree } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, useAttempts } from '../core/attempts';
-import { flag, id, optional } from '../core/body';
+import { id } from '../core/body';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { lightDots } from '../core/dots';
@@ -162,7 +162,7 @@ function praise(player: Player, place: number): void {
   const gold = Math.round(GOLD_FOR_BEST * Math.log(last / place));
   if (gold <= 0) return;
   grantQuietly(player, some({ gold }));
-  player.push(BEST, { curRank: last, hrank: place, gold });
+  whenFree(player, () => player.push(BEST, { curRank: last, hrank: place, gold }));
 }
 
 /** Pays all players for their places. Then neighbours who have become much stronger overtake players. */
@@ -188,14 +188,12 @@ function endDay(zone: Zone): void {
 
 export const arenaFeature = {
   requests: {
-    /** The player's own place, and four opponents. With `isLook` the client keeps showing the same opponents. */
-    ARENA_INFO: request({ isLook: optional(flag, false) }, (player, { isLook }) => {
+    /** The player's own place, and four opponents. */
+    ARENA_INFO: request({}, (player) => {
       requireOpen(player, Functions.arena);
       const { zone, world } = player;
       const order = orderOf(zone);
       const results = saved(player);
-      const places = { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player) };
-      if (isLook) return { ...places, gladiators: [] };
       const gladiators = placesToMeet(player).map((rank) => {
         const rival = accountOf(world, order[rank - 1])!;
         return { rank, pid: rival.pid, name: rival.name, fighting: powerOf(rival), roleid: rival.pictureId };
@@ -203,7 +201,7 @@ export const arenaFeature = {
       results.offered = [...gladiators.map(({ pid }) => pid), ...results.offered.slice(0, OFFERED)];
       results.last = gladiators.at(-1)?.rank ?? 0;
       results.hasNews = false;
-      return { ...places, gladiators };
+      return { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player), gladiators };
     }),
 
     /** Fights one of the shown opponents, even if that one has another place by now. */

@@ -18,7 +18,7 @@ import { did } from '../core/deeds';
 import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
+import { grant, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import { writeLog } from '../core/logs';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -310,7 +310,7 @@ export const boatsFeature = {
       return Math.ceil(left / 2000);
     }),
 
-    /** Robs a boat, and answers the loot. Others can't rob the boat while it burns. */
+    /** Robs a boat. Others can't rob it while it burns. */
     BOAT_FIRE: request({ targetId: id }, (player, { targetId }) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -325,9 +325,8 @@ export const boatsFeature = {
       if (robberies.left(now + LEEWAY) < 1) throw new Refusal(Refusals.noRobberies);
       robberies.take(now);
       const loot = rob(player, owner, boat);
-      grantQuietly(player, loot);
+      grant(player, loot);
       writeLog(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
-      return loot;
     }),
 
     /** Puts out the fire. The owner loses nothing then, and the robber keeps the loot. */

@@ -44,7 +44,7 @@ const Refusals = { growing: 100196 /* 灵草还没有成熟 */ } as const;
 interface Bed {
   /** When the herbs are ripe, in milliseconds. */
   ripeAt: number;
-  /** How many herbs of this harvest thieves have taken. */
+  /** How many herbs are missing. Thieves have taken them, or the garden's level was lower when the bed got ripe. */
   taken: number;
 }
 
@@ -126,6 +126,14 @@ function grow(plot: { level: number; exp: number }, points: number, need: number
 }
 const needOf = ({ level }: { level: number }): number => (level < levels.all.length ? levels.find(level)!.exp : 0);
 
+/** Adds experience to the garden. A new level counts from the next herbs on, not for those that are ripe already. */
+function tend(player: Player, points: number): void {
+  const plot = saved(player);
+  const { number } = rowOf(player);
+  grow(plot, points, needOf(plot));
+  for (const bed of plot.beds) if (bed.ripeAt <= soon(player)) bed.taken += rowOf(player).number - number;
+}
+
 /** Counts herbs for the feast, if it is on. */
 function feed(player: Player, herbs: number): void {
   const { feast } = saved(player);
@@ -177,7 +185,7 @@ export const gardenFeature = {
       }));
       for (const k of pickList) plot.beds[k] = { ripeAt: player.world.now() + time * SECOND, taken: 0 };
       grantQuietly(player, writeGoods(herbs));
-      grow(plot, pickList.length, needOf(plot));
+      tend(player, pickList.length);
       feed(player, pickList.length);
       did(player, 'garden', pickList.length);
     }),
@@ -198,7 +206,7 @@ export const gardenFeature = {
       const plot = gardenOf(player);
       if (!needOf(plot)) throw new Refusal(Codes.gardenHighest);
       pay(player, some({ gold: (needOf(plot) - plot.exp) * tuned(Tuning.gardenPoint) }));
-      assign(plot, { level: plot.level + 1, exp: 0 });
+      tend(player, needOf(plot) - plot.exp);
     }),
 
     /** Gardens to visit. Those with something to take come first, and players before neighbours. */

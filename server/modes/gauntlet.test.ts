@@ -4,7 +4,7 @@ import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
-import { heroes, lineUp } from '../player/heroes';
+import { heroes } from '../player/heroes';
 
 /** A strong player, three fights before the end of the eighth chapter. */
 function start() {
@@ -36,23 +36,6 @@ test('gauntlet fights follow each other, and the last one of a chapter opens its
   expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow(new Refusal(Codes.rewardTaken));
   player.level = 1;
   expect(() => fight(241)).toThrow(new Refusal(Codes.level));
-});
-
-test('every gauntlet fight that is called winnable is won, and so is one for which the team has grown enough', () => {
-  const { client, player, fight } = start();
-  const outlook = () => client.request('WAR_GGZJOUTLOOK')!;
-  player.level = 200;
-  let next = outlook();
-  expect(next).toMatchObject({ level: 238, missing: 0 });
-  for (; !next.missing; next = outlook()) expect(fight(next.level).result).toBe(Ends.won);
-  const team = lineUp(player);
-  for (let k = 0; next.missing; k++) {
-    team[k % team.length].level++;
-    const { missing } = outlook();
-    expect(missing).toBeLessThanOrEqual(next.missing);
-    next.missing = missing;
-  }
-  expect(fight(next.level).result).toBe(Ends.won);
 });
 
 test('gauntlet boxes open once, and fights that were won can be swept as often as the day allows', () => {

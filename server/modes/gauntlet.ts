@@ -15,7 +15,6 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { hasGrown, isDue, outlookFor } from './promisedPower';
 
 const fights = rows<Row<typeof GgzjBattleVo>>('ggzj_battle');
 
@@ -37,8 +36,6 @@ const saved = slice('gauntlet', ({ past }: Player) => {
      */
     boxes: new Set(fights.all.slice(0, won).map(({ id }) => id)),
     chests: new Set(chapters.filter((chapter) => ends.get(chapter)! <= won)),
-    /** The lowest power that the player was told to reach for the next fight. It holds. 0 if nothing was missing. */
-    asked: 0,
   };
 });
 
@@ -72,30 +69,19 @@ export const gauntletFeature = {
       };
     }),
 
-    /** How the next fight would end. A fight that was called a victory is won. */
-    WAR_GGZJOUTLOOK: request({}, (player) => {
-      const record = saved(player);
-      const next = fights.find(record.won + 1);
-      return next && { level: next.id, ...outlookFor(player, record, monsters(next.monster_group)) };
-    }),
-
     /** Fights the next fight. */
     WAR_GGZJBATTLELIAOZH: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.gauntlet);
       const fight = fights.find(level);
       if (!fight || level !== saved(player).won + 1) throw new Refusal(Codes.order);
       if (player.level < fight.lord_level) throw new Refusal(Codes.level);
-      const foes = monsters(fight.monster_group);
       return startBattle(player, {
-        foes,
+        foes: monsters(fight.monster_group),
         skips: skipBattle,
-        isDue: () => isDue(player, saved(player), foes),
         settle(won) {
-          // The state is asked for again, so that the change is saved.
-          const record = saved(player);
-          if (won || hasGrown(player, record)) record.asked = 0;
           if (!won) return;
-          record.won = level;
+          // The state is asked for again, so that the change is saved.
+          saved(player).won = level;
           did(player, 'gauntlet');
           return { rewards: grantQuietly(player, fight.battle_reward) };
         },

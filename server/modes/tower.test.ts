@@ -7,7 +7,7 @@ import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { accountOf, Neighbour } from '../people/neighbours';
-import { heroes, lineUp, lineUpPower } from '../player/heroes';
+import { heroes } from '../player/heroes';
 import { holderOf } from './towerSeats';
 
 /** A strong player who is still low in the tower. */
@@ -50,38 +50,6 @@ test('floors of the tower are won one after the other, and a chest must be opene
   expect(level).toBeLessThan(200);
   player.dungeonId = 1;
   expect(() => fight(level)).toThrow(new Refusal(Codes.unknown));
-});
-
-test('every floor that is called winnable is won', () => {
-  const { client, fight, state } = start();
-  const outlook = () => client.request('WAR_STAGEOUTLOOK')!;
-  if (state().bossReward) client.request('WAR_STAGELINGQU');
-  const first = outlook();
-  let next = first;
-  for (; !next.missing; next = outlook()) {
-    expect(fight(next.level).result).toBe(Ends.won);
-    if (next.level % 5 === 0) client.request('WAR_STAGELINGQU');
-  }
-  expect(next.level).toBeGreaterThan(first.level);
-});
-
-test('with each bit of growth less is missing for the next floor, and a team that has grown enough wins it', () => {
-  const { client, player, fight, state } = start();
-  const outlook = () => client.request('WAR_STAGEOUTLOOK')!;
-  if (state().bossReward) client.request('WAR_STAGELINGQU');
-  let next = outlook();
-  for (; !next.missing; next = outlook()) {
-    fight(next.level);
-    if (next.level % 5 === 0) client.request('WAR_STAGELINGQU');
-  }
-  const enough = lineUpPower(player) + next.missing;
-  const team = lineUp(player);
-  for (let k = 0; next.missing; k++) {
-    team[k % team.length].level++;
-    next = outlook();
-    expect(next.missing).toBeLessThanOrEqual(Math.max(0, enough - lineUpPower(player)));
-  }
-  expect(fight(next.level).result).toBe(Ends.won);
 });
 
 test('if the connection breaks after a won tower fight, the player still has the floor and its chest', () => {

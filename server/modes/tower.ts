@@ -19,12 +19,10 @@ import { exchange, grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { hasGrown, isDue, outlookFor } from './promisedPower';
 import { floorAt, holderOf } from './towerSeats';
 
 const floors = rows<Row<typeof TowerVo>>('stage_tower');
 const GOLD = 2;
-const foesOn = ({ monster_group }: { monster_group: number }) => monsters(monster_group, { power: COUNTED });
 
 const Refusals = { chest: 100340 /* 宝箱还没有打开 */ } as const;
 
@@ -39,8 +37,6 @@ const saved = slice('tower', ({ past }: Player) => {
     /** The floor that was reached when the day began. Its daily reward can be claimed once. */
     paidLevel: level,
     isPaid: level === 0,
-    /** The lowest power that the player was told to reach for the next floor. It holds. 0 if nothing was missing. */
-    asked: 0,
   };
 });
 
@@ -65,30 +61,20 @@ export const towerFeature = {
       };
     }),
 
-    /** How the fight for the next floor would end. A fight that was called a victory is won. */
-    WAR_STAGEOUTLOOK: request({}, (player) => {
-      const next = floors.find(saved(player).level + 1);
-      return next && { level: next.level!, ...outlookFor(player, saved(player), foesOn(next)) };
-    }),
-
     /** Fights for the next floor. */
     WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.tower);
       const floor = floors.find(level);
       if (!floor || level !== saved(player).level + 1) throw new Refusal(Codes.missing);
       if (saved(player).hasChest) throw new Refusal(Refusals.chest);
-      const foes = foesOn(floor);
       return startBattle(player, {
-        foes,
+        foes: monsters(floor.monster_group, { power: COUNTED }),
         skips: skipBattle,
-        isDue: () => isDue(player, saved(player), foes),
         settle(won) {
           did(player, 'tower');
-          // The state is asked for again, so that the change is saved.
-          const record = saved(player);
-          if (won || hasGrown(player, record)) record.asked = 0;
           if (!won) return;
-          assign(record, { level, hasChest: floor.boss === 1 });
+          // The state is asked for again, so that the change is saved.
+          assign(saved(player), { level, hasChest: floor.boss === 1 });
           did(player, 'towerFloor');
           return { rewards: grantQuietly(player, floor.reward), level };
         },

@@ -11,7 +11,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
-import { fitsAsName, looksOf } from '../core/writing';
+import { fitsAsName } from '../core/writing';
 import { type Hero, heroRecord, lineUp, sharedGains } from '../player/heroes';
 import { spareName } from './names';
 import { accountOf, neighbours, powerOf } from './neighbours';
@@ -72,15 +72,13 @@ export function ranked(
     .sort((a, b) => b.value - a.value);
 }
 
-/** Refuses unfit names. A name is shown everywhere, so others have to see it, and it may look like nobody else's. */
+/** Refuses unfit names, and those of other players. */
 function checkName(player: Player, name: string): void {
   const width = name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
   if (width > tuned(Tuning.nameLength)) throw new Refusal(Codes.nameTooLong);
   if (!fitsAsName(name)) throw new Refusal(Codes.unfitWords);
-  const looks = looksOf(name);
-  const others = [...player.zone.players.values(), ...neighbours(player.zone)].filter((other) => other !== player);
-  // “这个名字已经有人用了”
-  if (name === player.name || others.some((other) => looksOf(other.name) === looks)) throw new Refusal(100390);
+  const all = [...player.zone.players.values(), ...neighbours(player.zone)];
+  if (all.some((other) => other.name === name)) throw new Refusal(100390 /* 这个名字已经有人… */);
 }
 
 export const profilesFeature = {

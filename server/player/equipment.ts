@@ -1,12 +1,10 @@
-import { rankOf } from '../../src/config/succession';
-import { assign } from '../../src/engine/assign';
-import { canWear, cutFor, SLOTS } from '../../src/player/equip/rules';
+import { canWear } from '../../src/player/equip/rules';
 import { id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Refusal } from '../core/refusal';
 import { type Hero, heroes, heroOf, heroRowOf, tellHero } from './heroes';
-import { equipment, type Piece, pieceOf, pieceRowOf, pieceRows, piecesMet, tellPiece, wornBy } from './pieces';
+import { type Piece, pieceOf, pieceRowOf, tellPiece, wornBy } from './pieces';
 
 function takeOff(player: Player, piece: Piece): void {
   piece.belongPid = 0;
@@ -22,8 +20,8 @@ export function tellWearer(player: Player, id: number): void {
 const fits = (piece: Piece, hero: Hero): boolean => canWear(pieceRowOf(piece), heroRowOf(hero));
 
 /**
- * Puts a piece on. The piece that it replaces goes to the former wearer of the new one, if it fits. Otherwise it goes
- * into the bag, and the new piece takes over its growth.
+ * Puts a piece on. The piece that it replaces goes to the former wearer of the new one, if it fits, or else into the
+ * bag.
  */
 function wear(player: Player, piece: Piece, hero: Hero): void {
   const before = heroes(player).get(piece.belongPid);
@@ -31,40 +29,7 @@ function wear(player: Player, piece: Piece, hero: Hero): void {
   const replaced = wornBy(player, hero.id).filter((worn) => pieceRowOf(worn).type === pieceRowOf(piece).type);
   for (const worn of replaced) worn.belongPid = before && fits(worn, before) ? before.id : 0;
   piece.belongPid = hero.id;
-  for (const worn of replaced) if (!worn.belongPid) player.world.notify('takesOver', player, worn, piece);
   if (before) tellHero(player, before);
-}
-
-/** Puts the best pieces of the bag on where heroes wear nothing. Answers how many pieces that were. */
-export function dress(player: Player, team: Hero[]): number {
-  const worth = (piece: Piece): number => rankOf(pieceRowOf(piece), piece.enhanceLv);
-  const left = [...equipment(player).values()]
-    .filter(({ belongPid }) => !belongPid)
-    .sort((a, b) => worth(b) - worth(a));
-  const before = left.length;
-  for (const hero of team) {
-    const worn = wornBy(player, hero.id).map((piece) => pieceRowOf(piece).type);
-    for (const slot of SLOTS.filter((slot) => !worn.includes(slot))) {
-      const best = left.findIndex((piece) => pieceRowOf(piece).type === slot && fits(piece, hero));
-      if (best >= 0) wear(player, left.splice(best, 1)[0], hero);
-    }
-  }
-  return before - left.length;
-}
-
-/**
- * Remakes pieces that don't fit a hero so that they do, and puts them on where the hero wears nothing. The pieces keep
- * their growth.
- */
-export function recut(player: Player, pieces: Piece[], hero: Hero): void {
-  for (const piece of pieces) {
-    const isWorn = wornBy(player, hero.id).some((worn) => pieceRowOf(worn).type === pieceRowOf(piece).type);
-    const row = piece.belongPid || isWorn ? undefined : cutFor(pieceRowOf(piece), heroRowOf(hero), pieceRows.all);
-    if (!row) continue;
-    assign(piece, { itemId: row.id, belongPid: hero.id });
-    piecesMet(player).add(row.id);
-    tellPiece(player, piece);
-  }
 }
 
 /** Passes equipment to the hero who takes another's place, as far as it fits and the hero wears nothing there. */

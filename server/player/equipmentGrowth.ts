@@ -27,7 +27,7 @@ const pieceStars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality'
 const Refusals = { starred: 1503 /* 装备已升到最高星… */, failed: 100309 /* 升星失败，星纹铁… */ } as const;
 
 /** One way in which a piece grows. The caller calls `did`, once for all steps. */
-export interface Track {
+interface Track {
   level(piece: Piece): number;
   cost(player: Player, piece: Piece): Cost;
   rise(player: Player, piece: Piece): void;
@@ -35,7 +35,7 @@ export interface Track {
 
 const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').map(Number);
 
-export const enhance: Track = {
+const enhance: Track = {
   level: ({ enhanceLv }) => enhanceLv,
   cost: (player, piece) => pieceRules.enhancing(pieceRowOf(piece), piece.enhanceLv, player.level),
   rise(player, piece) {
@@ -43,7 +43,7 @@ export const enhance: Track = {
     piece.enhanceLv++;
   },
 };
-export const refine: Track = {
+const refine: Track = {
   level: ({ refiningLv }) => refiningLv,
   cost: (_, piece) => pieceRules.refining(pieceRowOf(piece), piece.refiningLv),
   rise(player, piece) {
@@ -51,7 +51,7 @@ export const refine: Track = {
     piece.refiningLv++;
   },
 };
-export const cuts = SOCKETS.map(
+const cuts = SOCKETS.map(
   (socket): Track => ({
     level: (piece) => gemsOf(piece)[socket],
     cost: (_, piece) => pieceRules.gem(pieceRowOf(piece), gemsOf(piece)[socket], socket),

@@ -40,17 +40,6 @@ export function raiseFormation(player: Player, formation: Row<typeof TacticalVo>
   saved(player).levels.set(formation.id, level + 1);
 }
 
-/** How each open formation grows: its level, and the next step. */
-export const formationTracks = (player: Player) =>
-  formations.all
-    .filter((formation) => levelOf(player, formation))
-    .map((formation) => ({
-      level: () => levelOf(player, formation),
-      rise: () => raiseFormation(player, formation),
-    }));
-
-export const formationInUse = (player: Player): number => saved(player).inUse;
-
 /** What the client is told of formations: the one in use, and the levels of all. */
 export const formationsTold = (player: Player): number[] => [
   saved(player).inUse,

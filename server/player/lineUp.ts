@@ -1,31 +1,15 @@
 import { Functions } from '../../src/config/functions';
 import { upTo } from '../../src/engine/count';
-import { frontGates, LAST_FRONT, LAST_RESERVE, type Order, reserveGates } from '../../src/player/lineUp/rules';
+import { frontGates, LAST_FRONT, LAST_RESERVE, reserveGates } from '../../src/player/lineUp/rules';
 import { id, within } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { castersOf } from '../growth/beasts';
-import { formationInUse, formationsTold, openFormation, raiseFormation, useFormation } from './formations';
-import { type Hero, heroOf, heroRowOf, lineUp, tellHero, tellLineUp } from './heroes';
+import { formationsTold, openFormation, raiseFormation, useFormation } from './formations';
+import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
 
-/** How the player would line up these heroes for a fight. */
-export const orderBy = (player: Player, heroes: Hero[], formation: number): Order => ({
-  heroes: heroes
-    .filter(({ teamPos }) => teamPos <= LAST_FRONT)
-    .map((hero) => {
-      const { country, act_type } = heroRowOf(hero);
-      return { heroId: hero.heroId, place: hero.teamPos, country, act_type };
-    }),
-  formation,
-  beast: castersOf(player)[0]?.id,
-});
-/** How the player is lined up now. */
-export const orderOf = (player: Player): Order => orderBy(player, lineUp(player), formationInUse(player));
-
-export const heroAt = (player: Player, pos: number): Hero | undefined =>
-  lineUp(player).find(({ teamPos }) => teamPos === pos);
+const heroAt = (player: Player, pos: number): Hero | undefined => lineUp(player).find(({ teamPos }) => teamPos === pos);
 
 const frontRoom = (player: Player): number => frontGates.filter((fun) => isOpen(player, fun)).length;
 
@@ -48,10 +32,10 @@ function checkRoom(player: Player, pos: number): void {
   }
 }
 
-export const place = within(1, LAST_RESERVE);
+const place = within(1, LAST_RESERVE);
 
 /** Puts a hero from outside the line-up into a place. The hero who stood there leaves, and hands over the equipment. */
-export function join(player: Player, heroPid: number, pos: number): Hero {
+function join(player: Player, heroPid: number, pos: number): Hero {
   requireOpen(player, Functions.lineUp);
   const hero = heroOf(player, heroPid);
   const before = heroAt(player, pos);

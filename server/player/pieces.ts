@@ -23,7 +23,7 @@ export interface Piece {
   jewels: string;
 }
 
-export const pieceRows = rows<Row<typeof EquipVo>>('equip');
+const pieceRows = rows<Row<typeof EquipVo>>('equip');
 export const pieceRowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
 
 /** Every piece of a player, by its own id. */

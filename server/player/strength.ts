@@ -11,7 +11,7 @@ import type {
   EquipUpVo,
   EquipVo,
 } from '../../src/player/equip/tables';
-import type { AvancedVo, RefiningVo, SoulVo, StarVo, TalentVo, UpEffectVo, UpVo } from '../../src/player/hero/tables';
+import type { AvancedVo, RefiningVo, SoulVo, StarVo, TalentVo, UpEffectVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { type Row, rows, tunedText } from '../core/tables';
 import type { Piece } from './pieces';
@@ -21,7 +21,6 @@ import type { Piece } from './pieces';
 const heroRows = rows<Row<typeof UnitVo>>('hero_list');
 const growthTables = {
   levels: rows<Row<typeof UpEffectVo>>('hero_level_effect'),
-  learning: rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality'),
   advances: rows<Row<typeof AvancedVo>>('hero_evolve'),
   stars: rows<Row<typeof StarVo>>('hero_star', 'quality'),
   souls: rows<Row<typeof SoulVo>>('hero_soul', 'star_lv', 'quality'),

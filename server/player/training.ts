@@ -1,6 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { MANY, nextTraining, trainings } from '../../src/config/growth';
-import { heroRulesBy, isUntouched, needsAdvance } from '../../src/player/hero/rules';
+import { heroRulesBy, isUntouched } from '../../src/player/hero/rules';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -43,19 +43,10 @@ function learn(player: Player, hero: Hero): void {
   did(player, 'levelHero');
 }
 
-/** Takes the next level. If the hero needs an advance first, takes the advance, unless it uses up another hero. */
-export function goOn(player: Player, hero: Hero): void {
-  if (heroRules.level(hero, gradeOf(hero), player.level) !== needsAdvance) learn(player, hero);
-  else {
-    requireOpen(player, Functions.breakthrough);
-    advance(player, hero, 0);
-  }
-}
-
 /** Whether a hero may be used up for others. The player's own figure never may. */
 export const isSpare = (hero: Hero): boolean => hero.heroId > 1 && hero.teamPos === 0 && isUntouched(hero);
 
-export function advance(player: Player, hero: Hero, consumeId: number): void {
+function advance(player: Player, hero: Hero, consumeId: number): void {
   const cost = heroRules.advance(hero, gradeOf(hero), player.level);
   const card = cost.takesHero ? spareFor(player, hero, consumeId) : undefined;
   charge(player, cost);
@@ -72,7 +63,7 @@ function spareFor(player: Player, hero: Hero, consumeId: number): Hero {
 }
 
 /** Trains the next of the four values, which take turns. */
-export function train(player: Player, hero: Hero): void {
+function train(player: Player, hero: Hero): void {
   charge(player, heroRules.training(hero, gradeOf(hero), player.level));
   hero[trainings[nextTraining(hero)][0]]++;
 }
@@ -87,13 +78,6 @@ function strive(player: Player, hero: Hero): boolean {
   hero.star++;
   hero.starExp = 0;
   return true;
-}
-
-/** Takes the whole way to the next star, or refuses. */
-export function riseStar(player: Player, hero: Hero): void {
-  charge(player, heroRules.star(hero, player.level));
-  hero.star++;
-  hero.starExp = 0;
 }
 
 /** The hero's new record. The power of the line-up has changed, too. */

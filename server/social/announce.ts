@@ -4,7 +4,7 @@ import type { LiaoTianXTEvent } from '../../src/social/chat/LiaoTianEvents';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { type Feature, slice } from '../core/feature';
 import { writeValues } from '../core/logs';
-import type { Player, Push } from '../core/player';
+import type { Push } from '../core/player';
 import type { Zone } from '../core/world';
 
 /** Push with one piece of news, or a list of earlier ones. */
@@ -31,10 +31,6 @@ export function announce(zone: Zone, line: number, where: Where, ...values: (str
   if (where !== NewsPlaces.screen) state.news = [...state.news, news].slice(-MOST_NEWS);
   for (const player of zone.players.values()) player.push(NEWS, news);
 }
-
-/** Sends news to one player. */
-export const tellNews = (player: Player, line: number, where: Where, ...values: (string | number)[]): void =>
-  player.push(NEWS, { id: line, type: where, params: writeValues(values) });
 
 /** Everybody hears of a victory at each stage that is a multiple of this. */
 const STAGES_APART = 25;

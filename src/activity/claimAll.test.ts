@@ -7,7 +7,6 @@ import { Button } from '../engine/button';
 
 test.each([
   ['timed tasks', 74, '259'],
-  ['tasks of a festival', 113, '261.6'],
   ['gifts for levels', 1020, '266.0'],
 ])('one tap claims all %s', async (_, hall, window) => {
   const game = await play({ account: 'veteran' });

@@ -25,8 +25,6 @@ export class SkillVo extends record({
   /** How often the effect plays. */
   effectNumber: from('effect_number', num),
   start_eff: text,
-  /** How a great hero runs to the target of a plain blow, or what flies there: one of `charges` or `flights`. */
-  move: text,
   /** Picture of the skill's name, without the ending. */
   txt_pic: text,
 }) {

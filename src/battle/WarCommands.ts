@@ -27,8 +27,6 @@ import { fighterOf, SkillReleaseVo } from './WarReportVo';
 /** Milliseconds for which the winners cheer before the result is shown. */
 const CHEER_TIME = 1560;
 const DUEL_CHEER_TIME = 1000;
-/** Milliseconds for which players see the last fall before the result. */
-export const LAST_FALL_TIME = 500;
 
 export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
@@ -70,7 +68,7 @@ function accepted(war: War, reply: unknown): void {
 
 function refused(): void {
   WarData.instance.isPast = WarData.instance.isOn = false;
-  RoleData.instance.endFights();
+  RoleData.instance.autoFight = false;
   SceneManager.instance.showScene(SCENE_ID_MAIN);
 }
 
@@ -166,7 +164,7 @@ export class WarEndCommand {
     battle.warResultChange++;
     war.ended?.(battle.warResult, end);
     battle.warEndChange++;
-    clock.after(CHEER_TIME + battle.restOfFall(LAST_FALL_TIME), () => {
+    clock.after(CHEER_TIME, () => {
       // The player may have left the fight meanwhile, which resets `warEnd`.
       if (!battle.warEnd) return;
       if (war.showEnd) war.showEnd();

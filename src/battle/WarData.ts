@@ -3,10 +3,8 @@ import { SCENE_ID_WAR } from '../core/constants';
 import { fromFeatures } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
-import type { Way } from '../core/ui/places';
 import type { War, WarEnd } from '../core/war';
 import { assign } from '../engine/assign';
-import { clock } from '../engine/clock';
 import { single } from '../engine/single';
 import type { ShengShSkillVo } from '../growth/beasts/tables';
 import { type BattleRecord, type Camp, type HeaderRecord, Records } from './records';
@@ -34,10 +32,8 @@ export type SkillShow = (SkillVo | ShengShSkillVo) & {
   /** Where the skill flies. 0: it stays. */
   tox: number;
   toy: number;
-  scale: number;
-  /** The caster's figure, and how high it is. */
+  /** The caster's figure. */
   rolePic: string;
-  roleSize?: number;
 };
 
 /** A light at a place of the field, mirrored for camp 1. */
@@ -137,8 +133,6 @@ export class WarData extends Data.with({
   duihuaNum = 1;
   warEnd = false;
   warResult = false;
-  /** Where the player goes after the fight, if not back. */
-  next?: Way;
   /** The end record for the result popup, which takes it from here. */
   resultData?: WarEnd;
 
@@ -175,8 +169,6 @@ export class WarData extends Data.with({
   skillCamp: Camp = 0;
   eftVo?: EffectShow;
   bossVo?: FighterVo;
-  /** The clock's time at which the fall of the foes' leader ends. */
-  fallenAt = 0;
   pvpChangeValue = 0;
   pvpChangeCamp: Camp = 0;
   dropX = 0;
@@ -202,18 +194,13 @@ export class WarData extends Data.with({
   /** Resets the state for a new fight. */
   reset(): void {
     this.warEnd = this.isStart = this.isFitting = this.pause = this.isAutoSkill = this.isPast1 = false;
-    this.deadCount = this.totalHurt = this.fallenAt = 0;
+    this.deadCount = this.totalHurt = 0;
     this.bossVo = this.report = this.reportVo = this.resultData = undefined;
     this.warRound = 1;
     this.isAtk = true;
     this.reportList = [];
     this.heroList = [];
     this.hurtList = {};
-  }
-
-  /** Milliseconds for which the fall of the foes' leader still lasts after the next `ms`. */
-  restOfFall(ms: number): number {
-    return Math.max(0, this.fallenAt - clock.now - ms);
   }
 
   /** The skill that the lord casts next by himself; 0 for none. */
@@ -258,12 +245,6 @@ export class WarData extends Data.with({
   get newcomers(): FighterVo[] {
     if (this.warType !== WarType.TYPE0 || this.report?.skillReleases.length) return [];
     return this.hangupList1.find(({ type }) => type !== Records.header)?.addFighters ?? [];
-  }
-
-  /** Whether nothing but the end is left to be played. */
-  get isEnding(): boolean {
-    const [next] = this.isView ? this.hangupList1 : this.reportList;
-    return next?.type === Records.end && !this.report?.skillReleases.length;
   }
 
   /** Plays the next step; false when there is none. */

@@ -1,5 +1,4 @@
 import { assign } from '../engine/assign';
-import type { Box } from '../engine/box';
 import { newHero } from '../player/hero/HeroVo';
 import { UnitDefinition } from '../player/hero/tables';
 import type { UnitVo } from '../player/hero/UnitVo';
@@ -20,8 +19,7 @@ import {
   type SideInfo,
 } from './records';
 import { BOSS } from './rules';
-import { GREAT } from './SkillVo';
-import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
+import { BuffDefinition, type BuffVo } from './tables';
 
 // The server's records as the stage plays them: with the rows of their tables, and with waits in place of times.
 
@@ -29,10 +27,6 @@ import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 export const REPORT_CD = 1000;
 /** A column and its mirror image add up to this, as columns are counted from 1 to 10. */
 const MIRROR_SUM = 11;
-/** Players can't tell two blows apart that have fewer milliseconds between them. */
-const LEAST_PAUSE = 300;
-/** Milliseconds between a blow and the great skill that follows it. */
-const GREAT_SKILL_DELAY = 170;
 
 /** A fighter: the row of the hero or monster, and the values that the server sends. */
 export type FighterVo = UnitVo &
@@ -70,28 +64,14 @@ export class HurtVo implements HitInfo {
   declare curFury?: number;
   declare type: HitType;
   declare restrain?: boolean;
-  /** Cell and side of the target. */
+  /** Place and side of the target. */
   x = 0;
   y = 0;
   camp: Camp = 0;
-  /** Pixels from the target's feet up to its bars. */
-  tall = 112;
-  /** Font of the digits. */
-  font = '';
   /** The light on the target. Burning marks have none. */
   hit_eff?: string;
-  /** How large that light is. */
-  size = 1;
-  /**
-   * Whether the hit is a great hero's blow or a great skill. Such a hit throws its target as far as a critical blow.
-   */
-  isHeavy = false;
-  /** The part of the target's full health that the hit takes or gives. Large parts have larger digits. */
-  share = 0;
-  /** How many fighters are hit at once. */
-  company = 1;
-  /** Faces and bars on the field, which the digits should not cover. */
-  seen: Box[] = [];
+  /** Whether a lord's beast strikes. */
+  isMainSkill = false;
 
   constructor(hit: HitInfo) {
     assign(this, hit);
@@ -114,8 +94,6 @@ export class SkillReleaseVo {
   curFury?: number;
   skillResults: HurtVo[] = [];
   buffEffects: MarkVo[] = [];
-  /** Milliseconds by which the skill is shown later than its turn. */
-  delay = 0;
 
   constructor(
     public time: number,
@@ -195,27 +173,8 @@ function withWaits(releases: SkillReleaseVo[]): SkillReleaseVo[] {
     const next = sorted[k + 1]?.time ?? REPORT_CD;
     release.time = Math.max(1, next - Math.max(1, release.time)) || 1;
   }
-  spread(sorted);
   const [first] = sorted;
   return first?.time > 1 ? [new SkillReleaseVo(first.time), ...sorted] : sorted;
-}
-
-/**
- * Several blows of a round may go off at almost the same moment, with a long pause after them. This spreads them over
- * the whole round, so that players can tell them apart. Only a great skill, which comes last, follows early and keeps
- * the pause.
- */
-function spread(releases: SkillReleaseVo[]): void {
-  const waits = releases.slice(0, -1).map(({ time }) => time);
-  if (waits.every((wait) => wait >= LEAST_PAUSE)) return;
-  const beat = waits.reduce((sum, wait) => sum + wait, REPORT_CD) / releases.length;
-  let [start, seen] = [0, -beat];
-  for (const release of releases) {
-    const isGreat = SkillDefinition.instance.find(release.skillId)?.type === GREAT;
-    seen = Math.max(start, seen + (isGreat ? Math.min(beat, GREAT_SKILL_DELAY) : beat));
-    release.delay = seen - start;
-    start += release.time;
-  }
 }
 
 /** One of the two sides, as the bars above the fight show it. */

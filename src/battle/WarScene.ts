@@ -7,7 +7,6 @@ import { SocketService } from '../core/net/SocketService';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { Scene } from '../core/ui/Scene';
 import { assign } from '../engine/assign';
-import { Component } from '../engine/component';
 import { single } from '../engine/single';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
@@ -18,27 +17,20 @@ import { WarLayer } from './stage/WarLayer';
 import { WarData } from './WarData';
 import { WarInfoEvent } from './WarEvents';
 
-/**
- * The field stands lower by these pixels until the player has beasts. Until then no board covers the ground in front,
- * and the player's bar would hide the field's upper edge.
- */
-const FIELD_SHIFT = 80;
-
 /** The scene of every fight. Behind the main screen it plays the idle fight, which never ends. */
 export class WarScene extends Scene {
   static get instance(): WarScene {
     return single(WarScene);
   }
 
-  private field = assign(new Component(), { touchThrough: true });
-  private layer = this.field.addChild(new WarLayer());
+  private layer = new WarLayer();
   private panel = new WarPanel();
   /** The fight that is shown. */
   private shown = askedFor();
 
   constructor() {
     super();
-    this.addChild(this.field, this.panel);
+    this.addChild(this.layer, this.panel);
   }
 
   /** Whether the player has chosen another fight, in a window above this one. */
@@ -58,7 +50,6 @@ export class WarScene extends Scene {
     guide.updateBol = RoleData.instance.guidePanelBol = false;
     this.layer.show();
     this.panel.show();
-    this.field.y = data.isView || data.isPvp || this.panel.hasBoard ? 0 : FIELD_SHIFT;
     this.begin();
   }
 

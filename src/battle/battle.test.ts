@@ -1,8 +1,6 @@
 import type { Container } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
 import { isFighting } from '../../server/battle/battles';
-import { monsters, sideOf } from '../../server/battle/sides';
-import { learnFromDefeat, lessonOf, worthOf } from '../../server/mainscene/lostStage';
 import { type Game, play } from '../../test/game';
 import { getRewards } from '../config/formats/rewards';
 import { NewsKinds } from '../config/news';
@@ -153,18 +151,6 @@ test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
   expect(rounds.length).toBeGreaterThan(5);
   expect(Math.min(...rounds.slice(1).map((at, k) => at - rounds[k]))).toBeGreaterThanOrEqual(950);
   await until(game, 'the result is shown', hasResult(game), 5000);
-});
-
-test('after a defeat by a boss, the next fight against it begins without a talk', async () => {
-  const game = await atStage(GATE);
-  const foes = monsters(RoleData.instance.nowBattleVo!.monster_id);
-  learnFromDefeat(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
-  RoleData.instance.enough = lessonOf(game.player).enough;
-  await fight(game);
-  const battle = WarData.instance;
-  const left = battle.totalTime;
-  await until(game, 'the first round is over', () => battle.totalTime < left, 8000);
-  expect(game.findAll(GuidePanel2)).toEqual([]);
 });
 
 test('a skipped fight has the same outcome as a watched one', async () => {

@@ -13,7 +13,6 @@ import { UIManager } from '../core/ui/UIManager';
 import type { War, WarEnd } from '../core/war';
 import { RoleData } from '../player/RoleData';
 import { ShownTab } from '../widgets/TabRender';
-import { follow } from '../widgets/visit';
 import { Ends } from './records';
 import { WarData } from './WarData';
 import { WarEndEvent } from './WarEvents';
@@ -21,7 +20,7 @@ import { WarEndEvent } from './WarEvents';
 // The ways out of a fight: all lead back to where it was begun.
 
 /** Where a lost fight sends players who want to grow stronger, by `pveBol`. */
-export const growthWindows = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
+const growthWindows = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
 
 /**
  * Leaves a fight, whatever the server answers. A second tap sends nothing, because its answer would end the next fight.
@@ -70,22 +69,19 @@ export function closeSkipped(end: WarEnd): void {
 }
 
 /** Opens the place where a fight was begun. */
-export function goBack({ wayBack }: War, skipped: boolean): void {
+function goBack({ wayBack }: War, skipped: boolean): void {
   if (typeof wayBack === 'function') wayBack(skipped);
   else if (wayBack) open(...wayBack);
 }
 
-/** Opens what the player has chosen in place of the way back. */
+/** Opens the window that a defeated player has chosen in place of the way back. */
 function takeAdvice({ stop }: War): boolean {
   const role = RoleData.instance;
   const window = growthWindows[role.pveBol];
-  const { next } = WarData.instance;
-  WarData.instance.next = undefined;
   role.pveBol = 0;
-  if (!window && !next) return false;
+  if (!window) return false;
   stop?.();
-  if (next) follow(next);
-  else open(window, 0);
+  open(window, 0);
   return true;
 }
 

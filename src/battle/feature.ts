@@ -1,21 +1,13 @@
-import { nextCityReward, TargetData } from '../activity/targets/TargetData';
-import { getRewards, withCount } from '../config/formats/rewards';
+import { TargetData } from '../activity/targets/TargetData';
 import { WarType } from '../config/wars';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
 import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
-import { getLanguage } from '../core/text/LanguageManager';
-import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
-import { assign } from '../engine/assign';
-import { STAGES } from '../mainscene/campaign/rules';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideData } from '../mainscene/tutorial/GuideData';
-import { answerStep, lostTo } from '../player/lineUp/riddles';
-import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
-import { endAutoFights, goOnAfterVictory, tellLost } from './autoFights';
 import { WarExitCommand } from './exit';
 import {
   WarEndCommand,
@@ -81,14 +73,8 @@ export const battle = feature({
       },
       map: () => RoleData.instance.nowBattleVo?.boss_map ?? 1,
       advises: true,
-      step: () => answerStep() ?? usualSteps()[0],
-      note: (won) => (won ? '' : lostTo() || prizeAhead()),
-      ended(won, { enough = 0, lacking = 0, foesLeft = 100, fooled = 0, missesUsual = false, isForBoss = false }) {
-        assign(RoleData.instance, { enough, lacking, foesLeft, fooled, missesUsual, isForBoss });
-        if (won) advance();
-        else stay();
-      },
-      stop: endAutoFights,
+      ended: (won) => (won ? advance() : stay()),
+      stop: () => void (RoleData.instance.autoFight = false),
       // Windows that the player has opened over the main screen stay open.
       wayBack: (skipped) => {
         const scenes = SceneManager.instance;
@@ -98,24 +84,12 @@ export const battle = feature({
   },
 });
 
-/**
- * The next reward of the campaign, as a reason to play on. It is empty in the first city, where the tutorial says
- * enough.
- */
-function prizeAhead(): string {
-  if (RoleData.instance.dungeonId <= STAGES) return '';
-  const next = nextCityReward();
-  const [reward] = getRewards(next?.city_reward);
-  const stages = (next?.id ?? 0) - RoleData.instance.dungeonId + 1;
-  return reward && stages > 0 ? getLanguage(1012454 /* 再过{0}关，得… */, stages, withCount(reward)) : '';
-}
-
 /** Goes on with the next stage of the campaign, if there is one. */
 function advance(): void {
   const [role, target, data] = [RoleData.instance, TargetData.instance, WarData.instance];
   const [stage, next] = [0, 1].map((on) => BattleDefinition.instance.getVo(role.dungeonId1 + on));
   if (!stage || !next || role.dungeonId !== role.dungeonId1) {
-    role.endFights();
+    role.autoFight = false;
     return;
   }
   GuideData.instance.updateBol = false;
@@ -124,13 +98,10 @@ function advance(): void {
   role.passCnt = data.isPast ? role.passCnt + 1 : 0;
   role.dungeonId++;
   target.areaChange ||= stage.city_id !== next.city_id || role.isMaxDungeonId;
-  goOnAfterVictory();
 }
 
 function stay(): void {
   const role = RoleData.instance;
-  const { isPast } = WarData.instance;
-  // Players who have seen the fight get its result first, and this message after it.
-  if (role.endFights()) isPast ? tellLost() : PopUpManager.instance.showInTurn(tellLost);
-  if (isPast) role.passCnt++;
+  role.autoFight = false;
+  if (WarData.instance.isPast) role.passCnt++;
 }

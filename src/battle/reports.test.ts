@@ -4,7 +4,6 @@ import { Wars } from '../config/wars';
 import { SCENE_ID_WAR } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
 import { type Camp, Ends, type FighterInfo, Hits, Records, type ReleaseInfo, type RoundRecord } from './records';
-import { WarLayer } from './stage/WarLayer';
 import { WarUnit } from './stage/WarUnit';
 import { WarData } from './WarData';
 import { WarReportVo } from './WarReportVo';
@@ -34,27 +33,6 @@ test.each<[times: number[], waits: number[]]>([
 ])('skills at %j ms follow each other after waits of %j ms', (times, waits) => {
   const { skillReleases } = new WarReportVo(round({ skillReleases: times.map(releaseAt) }));
   expect(skillReleases.map(({ time }) => time)).toEqual(waits);
-});
-
-test.each([
-  // Blows that are far enough apart keep their distances.
-  [
-    [200, 500, 800],
-    [0, 300, 600, 900],
-  ],
-  // Blows of the same moment are shown one after the other, before the next round begins.
-  [
-    [0, 0, 200],
-    [0, 400, 800],
-  ],
-])('skills that the server names for %j ms are shown at %j ms', (times, expected) => {
-  const { skillReleases } = new WarReportVo(round({ skillReleases: times.map(releaseAt) }));
-  let start = 0;
-  const seen = skillReleases.map(({ delay, time }) => {
-    start += time;
-    return start - time + delay;
-  });
-  expect(seen).toEqual(expected);
 });
 
 const fighter = (fid: number, camp: Camp, more: Partial<FighterInfo> = {}): FighterInfo => ({
@@ -104,35 +82,10 @@ test('if two hits overtake each other, the later one decides the health, and a f
     buffStates: [hit(2, 900)],
     skillReleases: [{ ...releaseAt(1000), skillId: 2, skillResults: [hit(2, 800), hit(3, 0, -1000)] }],
   });
-  // The third fighter is still there while it falls.
-  expect(health()).toEqual({ 1: 1000, 2: 800, 3: 0 });
+  expect(health()).toEqual({ 1: 1000, 2: 800 });
   expect(WarData.instance.hurtList[1].hurt).toBe(1200);
   await tell({ buffStates: [hit(3, 500, 500)] });
   expect(health()).toEqual({ 1: 1000, 2: 800 });
-});
-
-test('the last blow is shown from nearby, and the next fight begins in normal size', async () => {
-  const { game, tell } = await fight(STRANGE);
-  const layer = game.findAll(WarLayer)[0];
-  const fell = async (fid: number, valid = false) => {
-    await tell({ addFighters: [fighter(1, 0), fighter(fid, 1)] }, 2500);
-    const skillResults = [{ fid, releaseFid: 1, hurt: -1000, curHp: 0, type: Hits.plain }];
-    await tell({ valid, skillReleases: [{ ...releaseAt(1000), skillId: 2, skillResults }] }, 900);
-    return layer.scaleX;
-  };
-  const place = () => [layer.scaleX, layer.toGlobal({ x: 0, y: 0 }).x];
-  // These calls also put a new fighter in the place of each fallen one.
-  expect(await fell(2, true)).toBe(1);
-  expect(await fell(3)).toBeGreaterThan(1);
-  await game.pass(1000);
-  expect(place()).toEqual([1, 0]);
-  expect(await fell(4)).toBeGreaterThan(1);
-  SceneManager.instance.showLastScene();
-  await game.pass(100);
-  WarData.instance.warType = STRANGE;
-  SceneManager.instance.showScene(SCENE_ID_WAR);
-  await game.pass(100);
-  expect(place()).toEqual([1, 0]);
 });
 
 test('only heroes with a great skill gather fury for it', async () => {

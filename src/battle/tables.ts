@@ -53,9 +53,6 @@ export const unitsOf = (group: string | undefined): UnitVo[] =>
   entriesOf(group).map(([, id]) => UnitDefinition.instance.getMonster(Number(id)));
 
 export const leaderOf = (units: UnitVo[]): UnitVo | undefined => units.find(({ monster_job }) => monster_job >= BOSS);
-/** The member whose face stands for a group: its leader, or else the strongest. */
-export const headOf = (units: UnitVo[]): UnitVo | undefined =>
-  leaderOf(units) ?? units.toSorted((a, b) => b.fighting - a.fighting)[0];
 
 /** A battlefield that is one closed picture and has no second half: it never slides. */
 export const HALL = 5;

@@ -5,7 +5,7 @@ export const Chests = {
   challenges: 3,
   /** For all three trades of the country. */
   trades: 8,
-  newYearBeast: 9,
+  yearBeast: 9,
   destiny: 10,
   /** Paid passes have the next number: their row has one more chest for each chest of the free row. */
   activity: 11,
@@ -15,6 +15,4 @@ export const Chests = {
   season: 16,
   seasonPass: 17,
   adventure: 21,
-  /** For the New Year beasts from a game server's second month on. */
-  laterYearBeast: 22,
 } as const;

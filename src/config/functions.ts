@@ -166,5 +166,4 @@ export const Functions = {
   discountPacks: 203,
   scratchCards: 204,
   welcomePacks: 210,
-  teamGrowth: 211,
 } as const;

@@ -69,8 +69,6 @@ interface GrowthTables {
   /** What each level and each advance give, by the hero's `levelup_id`. */
   levels: Effects;
   advances: Effects;
-  /** What heroes learn at some levels, by level and grade. */
-  learning: Effects;
   /** What each star gives, by grade. */
   stars: Effects;
   /** What each training gives, by its kind. */
@@ -104,9 +102,6 @@ const MOST_STEPS = 1000;
 /** The level as a limit for loops that count steps. A faulty record may have a huge level. */
 export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);
 
-/** A hero learns something each time it has risen by this number of levels. */
-export const LEARNS = 5;
-
 /** Adds what growth has given a hero. */
 export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Grown): Values {
   const { quality, job, levelup_id, coefficient } = kind;
@@ -114,8 +109,6 @@ export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Gro
   // Each level adds whole points, so the gain is rounded before it is multiplied.
   const gain = add({}, tables.levels.find(levelup_id)?.effect, coefficient);
   for (const key in gain) sums[key] = (sums[key] ?? 0) + Math.floor(gain[key]) * (level - 1);
-  for (let learnt = LEARNS; learnt <= stepsTo(level); learnt += LEARNS)
-    add(sums, tables.learning.find(learnt, quality)?.effect);
   add(sums, tables.advances.find(levelup_id)?.effect, stages);
   add(sums, tables.stars.find(quality)?.effect, star * coefficient);
   for (const [k, [count]] of trainings.entries()) add(sums, tables.training.find(k + 1)?.effect, growth[count] ?? 0);
@@ -157,20 +150,4 @@ export const trainings = [
 export function nextTraining(hero: Required<Grown>): number {
   const behind = trainings.findLastIndex(([count], k) => k > 0 && hero[count] < hero[trainings[k - 1][0]]);
   return Math.max(0, behind);
-}
-
-/**
- * Raises several things evenly: always the lowest one, until none can rise further. `step` returns whether it was
- * possible.
- */
-export function raiseEvenly<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => boolean): void {
-  // Faulty records are left out. A value below 0 would need endless steps, and NaN never equals the lowest value.
-  let able = all.filter((one) => at(one) >= 0 && Number.isFinite(at(one)));
-  while (able.length) {
-    const least = Math.min(...able.map(at));
-    able = able.filter((one) => {
-      while (at(one) === least) if (!step(one)) return false;
-      return true;
-    });
-  }
 }

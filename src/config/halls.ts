@@ -28,7 +28,6 @@ export const Halls = {
   groupPacks: 41,
   dailyGifts: 48,
   yearBeast: 53,
-  laterYearBeast: 1061,
   climbing: 54,
   eggDays: 55,
   luckyWheel: 56,

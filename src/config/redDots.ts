@@ -17,5 +17,4 @@ export const RedDots = {
   applicants: 18,
   friendGifts: 21,
   destiny: 28,
-  townLost: 29,
 } as const;

@@ -4,7 +4,7 @@ import type { LoginReply } from './mvc/command';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
 import type { RequestModel } from './net/RmList';
-import type { Building, BuildingId, ButtonId, IconId, MainButton, TopIcon, Way } from './ui/places';
+import type { Building, BuildingId, ButtonId, IconId, MainButton, TopIcon } from './ui/places';
 import type { Scene } from './ui/Scene';
 import type { UIComponent, UIPanel } from './ui/UIComponent';
 import type { War } from './war';
@@ -54,11 +54,8 @@ interface WindowEntry {
   forgetsPlayers?: boolean;
   /** False for windows that reach down to the screen's edge. Otherwise the bottom bar covers their foot. */
   bottomBar?: boolean;
-  /**
-   * Whether something waits for the player in this window. Its button in the bottom bar then has a red dot, and the
-   * screen after a defeat points to it. A number says how much waits. The dot comes back when the number grows.
-   */
-  calls?: () => boolean | number;
+  /** Whether something waits for the player in this window. Its button in the bottom bar then has a red dot. */
+  calls?: () => boolean;
 }
 
 interface SceneEntry {
@@ -107,59 +104,6 @@ export interface TabEntry {
   leads?: true;
   /** Title picture in the header, for a page that doesn't show its own name. */
   title?: string;
-}
-
-/** Buttons of the main screen and the bottom bar that lead to the growth of heroes. */
-export type GrowthButton = ButtonId | 'heroes' | 'equipment';
-
-/** A step that makes the line-up stronger. The player can take and pay it now. */
-export interface GrowthStep {
-  /** Text that names the step and its hero. */
-  says: string;
-  /** Picture of the step, and the grade that decides its frame. */
-  pic: string;
-  quality?: number;
-  /** Power that the line-up gains by the step. Undefined if it brings goods that could serve several steps. */
-  gain?: number;
-  /** Whether the step brings goods for other steps. `gain` is then the power that these other steps add. */
-  isMeans?: true;
-  /** The button that leads to the step. Its red dot is lit while the step can be taken. */
-  at?: GrowthButton;
-  /**
-   * Whether the step brings a new hero into the line-up. It is advised before steps that add only a little more power.
-   */
-  addsHero?: true;
-  /** Whether the step fills an empty place in the line-up. It is advised before all others. */
-  isFirst?: true;
-  /**
-   * Id of the text that asks who gets the goods that the step uses up. Steps with the same question need the same
-   * goods, so the player may choose one of them.
-   */
-  asks?: number;
-  /** Texts of the step's card in that choice. They say what the step brings besides its power. */
-  card?: () => { use?: string; mark?: string; effect?: string };
-  /**
-   * Text below the step, in place of the power that it adds. `use` is the id of a text with a place for the gain, and
-   * `effect` is the text itself.
-   */
-  use?: number;
-  effect?: string;
-  /**
-   * Id of the button's text, for a button that takes the whole step. Without it, the button leads to the place for the
-   * step.
-   */
-  does?: number;
-  way: Way;
-}
-
-/** A goal that players reach in several days. The plate below the map shows it. */
-export interface Aim {
-  name: string;
-  /** Text that says how far away the goal is. */
-  distance: string;
-  quality: number;
-  pic?: string;
-  follow: () => void;
 }
 
 /** What an event does after a message of the server or a payment. */
@@ -239,8 +183,6 @@ export interface NewsKind {
   value?: (news: News) => string;
   /** The ways that the button leads along, one after another, or a function that it calls. */
   leads: string[] | ((news: News) => void);
-  /** Milliseconds that the news stays. This is for news of something that soon ends. */
-  stays?: number;
   /** Called when news has arrived. Other news may still show before it. */
   came?: () => void;
 }
@@ -279,16 +221,6 @@ export interface RewardNews {
   silent?: boolean;
   /** Whether the player only looks at the rewards, and doesn't get them now. */
   isPreview?: boolean;
-  /** A second button, for example to use the rewards at once. */
-  more?: { deed: string; press: () => void };
-}
-
-/** How a player can repeat ten draws: the picture of what pays for them, how much of it the player has, and the price. */
-export interface TenMore {
-  icon: string;
-  held: number;
-  count: number;
-  draw: () => void;
 }
 
 /** What the server sends about the player when a lost connection is restored. */
@@ -400,8 +332,6 @@ export interface MainScreen {
    * anything.
    */
   showNewCity?: () => boolean;
-  /** Width from the left edge that toasts may use, and where the first one begins. Undefined allows the whole screen. */
-  roomForToasts?: () => { width: number; top: number } | undefined;
   /**
    * Shows on `screen` that bosses are fought automatically, with a button that ends this. Without `screen`, it hides
    * this again.
@@ -432,17 +362,12 @@ export interface Goods {
   lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
   /** Shows what the player has just received. `rewards` is a reward text. */
   showRewards?: (rewards: string, news?: RewardNews) => void;
-  /**
-   * Presents heroes that the player has just received. `draw` is the kind of recruitment that brought them. Other draws
-   * say by `more` how the player can repeat them.
-   */
-  showHeroes?: (heroIds: number[], draw?: number, more?: () => TenMore) => void;
+  /** Presents heroes that the player has just received. `draw` is the kind of recruitment that brought them. */
+  showHeroes?: (heroIds: number[], draw?: number) => void;
   /** Shows what the player gets back after a guest has left the tavern. */
   showLost?: (reward: object) => void;
   /** Offers a new piece of equipment to a hero who wears nothing as good. */
   offerEquip?: (piece: object, hero: number) => void;
-  /** Power that a hero gains by wearing these pieces, including the bonuses for sets of equipment. */
-  gainByWearing?: (pieces: object[], hero: number) => number;
   /** How much the player has of a plain resource that isn't a field of the player record, by its name. */
   held?: Record<string, () => number>;
   /** How many of a thing the player has. Undefined if the thing belongs to another feature. */
@@ -471,19 +396,6 @@ export interface Services {
   logValues?: Record<number, (value: string) => string>;
   /** Whether an activity runs, by the number of its shop. */
   isRunning?: (shop: number) => boolean;
-  /** Steps that would make the line-up stronger now. */
-  steps?: () => readonly GrowthStep[];
-  /**
-   * A fight in another mode that the line-up would win now. It is advised to players who can't win the next stage
-   * today.
-   */
-  tries?: () => GrowthStep | undefined;
-  /** A button that uses new goods for the line-up at once. */
-  useOfGoods?: () => RewardNews['more'];
-  /** A contest in which the player takes part and which ends on one of the next evenings. */
-  contests?: () => Aim | undefined;
-  /** A step that newcomers often overlook, though it helps them more than any other. */
-  overlooked?: () => GrowthStep | undefined;
   /** Called when the server turns on a red dot, by the dot's id. */
   redDots?: Record<number, () => void>;
   /** Called when the server sends the state of an icon on the main screen, by the icon's id. */

@@ -1,29 +1,9 @@
 import type { Component } from '../engine/component';
-import type { GrowthStep } from './hooks';
 import type { RequestModel } from './net/RmList';
-import type { Way } from './ui/places';
 
 export interface WarEnd {
   /** The rewards as a text, if there are any. */
   rewards?: string;
-  /** After a defeat: the enemies' remaining health in percent. */
-  left?: number;
-  /** After a defeat: the damage that the player's heroes have done. */
-  dealt?: number;
-  /** After a defeat in the campaign: the power that would win. */
-  enough?: number;
-  /** After a defeat in the campaign: the calling whose heroes would have helped most, if they had been stronger. */
-  lacking?: number;
-  foesLeft?: number;
-  /** How often a boss has beaten the player because the heroes stood in the wrong order, including this time. */
-  fooled?: number;
-  /**
-   * After a stage of the campaign: whether the line-up was arranged for a boss that is beaten now, so that the usual
-   * one would be better.
-   */
-  missesUsual?: boolean;
-  /** After a fight of the campaign: whether the line-up was arranged for a boss, beaten or not. */
-  isForBoss?: boolean;
   [field: string]: unknown;
 }
 
@@ -37,8 +17,6 @@ export interface War {
   reports?: () => unknown[] | undefined;
   /** Whether the fight is between players. */
   isPvp?: boolean;
-  /** Whether the fight has used up an attempt. Players who leave early are then asked first. */
-  costs?: true;
   /** Whether the player only watches the fight. */
   isView?: boolean;
   /** Whether the next fight begins by itself. */
@@ -60,14 +38,8 @@ export interface War {
   showEnd?: () => void;
   /** Called to end a series of skipped fights. */
   stop?: () => void;
-  /** The way to the next fight of this kind, if there is one. The result of a victory leads there. */
-  goesOn?: () => Way | undefined;
   /** The window and tab that open after the fight. */
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
   /** Whether the result of a defeat without rewards shows how to get stronger. */
   advises?: boolean;
-  /** Whether the player has chosen heroes for this fight alone, so that the line-up doesn't matter. */
-  hasSquad?: true;
-  /** A step that would help against these enemies more than growth. */
-  step?: () => GrowthStep | undefined;
 }

@@ -294,36 +294,35 @@ export class CountryData extends Data.with({
   setNote1(): boolean {
     return this.getLevelRewards().some(({ id }) => id <= this.countrylv && !this.getrewardBol(id));
   }
-  /** Whether a job is finished, or the player could begin one that costs no gold. */
+  /** Whether a job is finished, or the player could begin one. */
   setNote2(): boolean {
     return TRADES.some((trade) => this.isJobDue(trade));
   }
   isJobDue(trade: Trade): boolean {
     const state = this.playerWorkMap[trade]?.state;
-    return state === JobState.done || (state === JobState.idle && this.getRenShu() === 1 && this.work >= LEAST_PRICE);
+    return state === JobState.done || (state === JobState.idle && this.work >= LEAST_PRICE);
   }
   /** Whether a chest of the trades can be opened, or the player has goods to give. */
   setNote3(): boolean {
     if (!this.isKnown) return false;
     const bag = BagData.instance;
-    return this.hasChest || TRADES.some((trade) => goodsOfTrade(trade).some((item) => bag.getCount(item) > 0));
-  }
-  private get hasChest(): boolean {
-    return [1, 2, 3, 4, 5].some((level) => this.isChestDue(level));
+    return (
+      [1, 2, 3, 4, 5].some((level) => this.isChestDue(level)) ||
+      TRADES.some((trade) => goodsOfTrade(trade).some((item) => bag.getCount(item) > 0))
+    );
   }
   isChestDue(level: number): boolean {
     return !this.getJuanXReward(level) && TRADES.every((trade) => this.level(trade) >= level);
   }
+  setNote(): boolean {
+    return this.setNote1() || this.setNote2() || this.setNote3();
+  }
   get shopNote(): boolean {
     return this.devote >= CALLING_AMOUNT && isOpen(Functions.countryShop);
   }
-  /**
-   * Whether the country's house in the city has a sign: for today's gift, rewards to claim, finished jobs, or a job
-   * that could begin.
-   */
+  /** Whether the country's house in the city has a red dot. */
   get note(): boolean {
-    if (!this.isKnown) return false;
-    return !this.qiandaoRW || this.setNote1() || this.setNote2() || this.hasChest || this.trial.hasReward;
+    return this.isKnown && (!this.qiandaoRW || this.setNote() || this.trial.note || this.shopNote);
   }
 
   /** Asks for the country's state. The first request goes out at once, and further ones follow one each second. */

@@ -4,7 +4,7 @@ import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
-import { getLanguage } from '../core/text/LanguageManager';
+import { countDown, timeLeft } from '../core/time/countdown';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { Dialog } from '../core/ui/Dialog';
 import { ListRenderer } from '../core/ui/ListRenderer';
@@ -15,7 +15,6 @@ import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label, list, tile } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
-import { SECOND } from '../engine/units';
 import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 
@@ -30,13 +29,6 @@ interface Answer {
   /** The answer's mark, once the server has judged it. */
   mark?: 'right' | 'wrong' | 'meant';
 }
-
-const answersOf = ({ question1, question2, question3, question4 }: Happening): string[] => [
-  question1,
-  question2,
-  question3,
-  question4,
-];
 
 const CountryEventNumRenderSkin = skin(
   'CountryEventNumRenderSkin',
@@ -103,10 +95,8 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const country = CountryData.instance;
     // The player may have closed the popup before the answer is judged.
-    BindUtil.bindSetter(() => this.judge(), country, 'eventupdate1');
-    this.display(country, ['timeUpdate'], this.showTime);
+    BindUtil.bindSetter(() => this.judge(), CountryData.instance, 'eventupdate1');
     this.answers.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CountryEventNumRender);
       if (!cell || this.isJudged) return;
@@ -124,15 +114,12 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     this.question.text = happening.question_intro;
     this.showAnswers();
     super.show();
-  }
-
-  private showTime(): void {
-    this.time.text = TimeUtil.format(this.happening.usetime * SECOND, true);
+    countDown(this.time, happening.endSec, { text: (left) => TimeUtil.format(left, true) });
   }
 
   private showAnswers(): void {
-    const { answer } = this.happening;
-    this.answers.dataProvider = answersOf(this.happening).map((text, k): Answer => {
+    const { question1, question2, question3, question4, answer } = this.happening;
+    this.answers.dataProvider = [question1, question2, question3, question4].map((text, k): Answer => {
       const isPicked = k === this.curIdx;
       const isRight = k + 1 === answer;
       if (!this.isJudged) return { text, isPicked };
@@ -142,8 +129,8 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
 
   private answer(): void {
     if (this.isJudged) return;
-    const { pos, usetime } = this.happening;
-    if (!usetime) {
+    const { pos, endSec } = this.happening;
+    if (!timeLeft(endSec)) {
       ErrorCode.addCode(Codes.happeningOver);
       this.hide();
     } else if (this.curIdx === NOTHING) ErrorCode.addCode(UNDECIDED);
@@ -153,9 +140,6 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
   private judge(): void {
     this.isJudged = true;
     this.showAnswers();
-    const { answer } = this.happening;
-    const says = answer === this.curIdx + 1 ? 1019450 /* 答对了！ */ : 1019451 /* 答错了，… */; /* 答错了，正解是：{… */
-    ErrorCode.addLanguage(getLanguage(says, answersOf(this.happening)[answer - 1]));
     this.timer = clock.after(VERDICT_TIME, () => {
       this.settle();
       this.hide();

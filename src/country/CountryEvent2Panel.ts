@@ -7,6 +7,7 @@ import { Main } from '../core/startup/Main';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
+import { countDown, timeLeft } from '../core/time/countdown';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { Dialog } from '../core/ui/Dialog';
 import { popup } from '../core/ui/popup';
@@ -17,14 +18,13 @@ import { TAP } from '../engine/component';
 import { button, group, image } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
-import { SECOND } from '../engine/units';
 import { RoleData } from '../player/RoleData';
 import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../widgets/goods/itemCells';
 import { costLine } from '../widgets/goods/price';
-import { CountryData, type Happening } from './CountryData';
+import type { Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 import { FIGHT, OFFER } from './rules';
 
@@ -39,7 +39,7 @@ const CountryEvent2PanelSkin = skin(
     image('pic', { centerX: 0, y: 50, width: 112, height: 112, touchEnabled: false }),
     heading({ y: 176, textId: 1006423 /* 可能获得 */ }),
     strip('bar', 'list', { x: 20, y: 218, width: 544, height: 124, gap: 10, itemRenderer: () => ItemRender }),
-    clockWell('time1 as timeLeft', { x: 26, y: 50, width: 160 }),
+    clockWell('time1 as time', { x: 26, y: 50, width: 160 }),
     button('btn as takeBtn', { centerX: 0, y: 374, width: 236, height: 76 }),
     group(
       'group as offer',
@@ -61,7 +61,6 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.display(CountryData.instance, ['timeUpdate'], this.showTime);
     this.list.on(TAP, showTappedItem);
     this.takeBtn.on(TAP, () => this.take());
     this.declineBtn.on(TAP, () => this.deal(0));
@@ -81,15 +80,12 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.offer.visible = isOffer;
     if (isOffer) this.cost.show(cost);
     super.show();
-  }
-
-  private showTime(): void {
-    this.timeLeft.text = TimeUtil.format(this.happening.usetime * SECOND, true);
+    countDown(this.time, happening.endSec, { text: (left) => TimeUtil.format(left, true) });
   }
 
   /** Whether the happening still lasts. If not, the player is told so. */
   private get isThere(): boolean {
-    if (this.happening.usetime > 0) return true;
+    if (timeLeft(this.happening.endSec)) return true;
     ErrorCode.addCode(Codes.happeningOver);
     return false;
   }

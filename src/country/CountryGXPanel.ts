@@ -16,8 +16,8 @@ import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label, list, progressBar, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { rewardCell } from '../widgets/goods/itemCells';
-import { GgzjRwPanel } from '../widgets/modes/GgzjRwPanel';
 import { CountryData, goalOf, goodsOfTrade, LAST_TRADE_LEVEL, TRADES, type Trade } from './CountryData';
 import { CountryJxEvent, CountryLingQEvent } from './CountryEvents';
 import { CountryUsePanl, donate } from './CountryUsePanl';
@@ -32,7 +32,6 @@ const CountryGXRender2Skin = skin(
   rewardCell('cell', { x: 14, y: 4, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }),
   image('linq', { source: 'kit_json.hook', x: 25, y: 16, width: 54, height: 54 }),
   label('num as amount', { look: 'count', y: 102, width: CELL_WIDTH, align: 'center', fit: true }),
-  redDot('dot', { right: 10, top: -4 }),
 );
 
 /** The chest for a level that all trades have to reach. */
@@ -45,8 +44,8 @@ export class CountryGXRender2 extends skinned(ListRenderer<number>, CountryGXRen
     this.cell.alpha = isClaimed ? 0.55 : 1;
     this.linq.visible = isClaimed;
     this.amount.text = AutoUtil.getNumberStr(value);
-    this.dot.visible = country.isChestDue(this.data);
-    UIUtil.showMcFlash(this, this.dot.visible ? 'lqtx' : '', { name: 'due', x: 52, y: 42, scale: CHEST_SCALE });
+    const light = country.isChestDue(this.data) ? 'lqtx' : '';
+    UIUtil.showMcFlash(this, light, { name: 'due', x: 52, y: 42, scale: CHEST_SCALE });
   }
 }
 
@@ -134,7 +133,7 @@ const CountryGXPanelSkin = skin(
     }),
     list('boxes', { x: 76, y: 92, itemRenderer: () => CountryGXRender2, layout: row({ hgap: 0 }) }),
     progressBar('rate', { x: 24, y: 172, width: 526, height: 26 }),
-    label('lb0 as hint', { look: 'body', y: 240, left: 20, right: 20, align: 'center', fit: true }),
+    label('lb0 as progress', { look: 'body', y: 240, left: 20, right: 20, align: 'center', fit: true }),
   ),
   paper(
     { top: HEADER + 302, bottom: TABS },
@@ -181,10 +180,8 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
     const goal = base < LAST_TRADE_LEVEL ? goalOf(base + 1) : 1;
     const part = base < LAST_TRADE_LEVEL ? done.reduce((sum, { exp }) => sum + Math.min(1, exp / goal), 0) / 3 : 0;
     assign(this.rate, { maximum: LAST_TRADE_LEVEL, value: base + part });
-    const isLast = base >= LAST_TRADE_LEVEL;
-    this.hint.text = isLast
-      ? ''
-      : getLanguage(1006452 /* 离下一箱：{0}… */, done.filter(({ exp }) => exp >= goal).length);
+    const sum = done.reduce((total, { exp }) => total + exp, 0);
+    this.progress.text = getLanguage(1006452 /* 三业共 {0} */, AutoUtil.getNumberStr(sum));
   }
 
   private showOwn(): void {
@@ -206,7 +203,7 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
       MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLingQEvent({ num: level }));
     } else {
       const { reward } = TaskBoxDefinition.instance.getVo(level, Chests.trades);
-      GgzjRwPanel.instance.show(reward, getLanguage(1006466 /* 奖励预览 */), '', true);
+      ShowRwPanel.instance.show(reward, { title: getLanguage(1006466 /* 奖励预览 */), isPreview: true });
     }
   }
 }

@@ -35,12 +35,12 @@ import { CountryWarData } from './war/CountryWarData';
 
 /** Places where something can happen. */
 const places = [
-  [122, 758],
+  [122, 764],
   [214, 290],
-  [292, 758],
-  [166, 628],
+  [292, 764],
+  [166, 640],
   [413, 484],
-  [458, 758],
+  [458, 764],
   [520, 594],
 ];
 
@@ -59,7 +59,7 @@ const CountryPanelSkin = skin(
   image('bg', { source: '6_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
   inMiddle(
     1136,
-    button('countryGZhBtn', { ...door, x: 198, y: 408 }, redDot('workDot', { right: 28, top: 156 })),
+    button('countryGZhBtn', { ...door, x: 198, y: 408 }, redDot('hallDot', { right: 28, top: 156 })),
     button('countryPVPBtn', { ...door, x: 9, y: 306 }, redDot('warDot', { right: 24, top: 116 })),
     button('countryTestBtn', { ...door, x: 9, y: 460 }, redDot('trialDot', { right: 24, top: 116 })),
     button('shopBtn', { ...door, x: 9, y: 612 }, redDot('shopDot', { right: 24, top: 116 })),
@@ -129,7 +129,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
 
   /** The arrow leads back to the city. */
   override hide(): void {
-    RoleData.instance.holdFights();
+    RoleData.instance.autoFight = false;
     SceneManager.instance.showScene(SCENE_ID_HOME);
   }
 
@@ -156,7 +156,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
       [this.countryTestBtn, 'trial', Functions.countryTrial, country.trial.note],
       [this.shopBtn, 'shop', Functions.countryShop, country.shopNote],
     ];
-    const notes = [this.workDot, this.warDot, this.trialDot, this.shopDot];
+    const notes = [this.hallDot, this.warDot, this.trialDot, this.shopDot];
     for (const [k, [door, picture, gate, note]] of doors.entries()) {
       door.up = `6_json.${picture}${isOpen(gate) ? '' : 'Off'}`;
       notes[k].visible = isOpen(gate) && note;

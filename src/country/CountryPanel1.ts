@@ -1,4 +1,3 @@
-import { Attempts } from '../config/attempts';
 import { tunedText } from '../config/loading/ConfigDefinition';
 import { Tuning } from '../config/tuning';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
@@ -14,13 +13,11 @@ import { TAP } from '../engine/component';
 import { button, label, progressBar, richLabel } from '../engine/kit';
 import { bundle, each, skin, skinned } from '../engine/skin';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
-import { VipPowerDefinition } from '../shop/vip/tables';
-import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { roleHead } from '../widgets/heroes/RoleHead1';
 import { visit } from '../widgets/visit';
 import { CountryData, goalOf, JobState, LAST_TRADE_LEVEL, TRADES } from './CountryData';
 import { CountryWorkRwEvent } from './CountryEvents';
-import { CountryWork1Panel } from './CountryWork1Panel';
+import { buyWorkPoints, CountryWork1Panel } from './CountryWork1Panel';
 import { CountryWork2Panel } from './CountryWork2Panel';
 import { type CountryWorkRender, jobCard } from './CountryWorkRender';
 import { CountryDefinition } from './tables';
@@ -45,9 +42,9 @@ const CountryPanel1Skin = skin(
       ),
     ),
     button(
-      'btn1 as signBtn',
+      'btn1 as giveBtn',
       { x: 330, y: 12, width: 94, height: 62, kind: 'claim', textId: 1006459 /* 捐献 */ },
-      redDot('signDot'),
+      redDot('giveDot'),
     ),
     button(
       'btn as levelsBtn',
@@ -68,8 +65,6 @@ const CountryPanel1Skin = skin(
   ),
 );
 
-const POLL_INTERVAL = 15_000;
-
 const figure = (text: number, value: string | number) => `${getLanguage(text)} <font color="#ffe9a8">${value}</font>`;
 
 /** The levels of the country and its trades, the player's own figures, and the three jobs. */
@@ -85,9 +80,9 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     this.watch(country, ['timeUpdate'], this.showTimes);
     this.watch(SingleRoleData.instance, ['faces'], this.showLeader);
     this.watch(HongDianData.instance, ['update'], this.showNotes);
-    this.signBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
+    this.giveBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
     this.levelsBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},1`));
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.work)));
+    this.addBtn.on(TAP, buyWorkPoints);
     this.pic.on(TAP, () => tellFeatures('showPlayer', Number(country.honorFirst)));
     for (const card of this.cards) card.on(TAP, () => this.enter(card));
     if (country.isKnown) this.refresh();
@@ -100,8 +95,6 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   override show(): void {
     super.show();
     CountryData.instance.reqNum();
-    // Other players give goods and work meanwhile, so these figures change.
-    this.repeat(POLL_INTERVAL, () => CountryData.instance.reqNum());
   }
 
   private refresh(): void {
@@ -148,7 +141,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
 
   private showNotes(): void {
     const country = CountryData.instance;
-    this.signDot.visible = country.setNote3();
+    this.giveDot.visible = country.setNote3();
     this.note.visible = country.setNote1();
     for (const [k, card] of this.cards.entries()) if (card.data) card.note.visible = country.isJobDue(TRADES[k]);
   }

@@ -65,9 +65,8 @@ export class CountryTrialData {
 
   /** Whether there is a boss to fight, or something to claim. */
   get note(): boolean {
-    return this.chapterId > 0 && (VipData.instance.getLastTime(Attempts.countryTrial) > 0 || this.hasReward);
-  }
-  get hasReward(): boolean {
-    return CountryTrialDefinition.instance.stageList.some((chapter) => this.hasNote(chapter));
+    if (!this.chapterId) return false;
+    const { stageList } = CountryTrialDefinition.instance;
+    return VipData.instance.getLastTime(Attempts.countryTrial) > 0 || stageList.some((one) => this.hasNote(one));
   }
 }

@@ -11,12 +11,12 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage, levelText } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { BOTTOM_BAR, HEADER, lacquer, MARGIN, paper, plusButton, SCREEN, scrollList, well } from '../core/ui/style';
-import { UIUtil } from '../core/util/UIUtil';
 import { assign } from '../engine/assign';
 import { closest, TAP, TAP_FIRST, type Touch } from '../engine/component';
 import { area, button, group, image, label, list, progressBar, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { UnitDefinition } from '../player/hero/tables';
+import { RoleData } from '../player/RoleData';
 import { VipPowerDefinition } from '../shop/vip/tables';
 import { VipData } from '../shop/vip/VipData';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
@@ -25,10 +25,10 @@ import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../widgets/goods/itemCells';
 import { showFigure } from '../widgets/heroes/figure';
 import { Module } from '../widgets/Module';
+import { RankPop } from '../widgets/ranks/RankPop';
 import { RewardTiers, tierOf } from '../widgets/ranks/RewardTiers';
 import { CountryData } from './CountryData';
 import { CountryTrialChapterAwardEvent, CountryTrialEvent } from './CountryEvents';
-import { CountryTrialRank } from './CountryTrialRank';
 import { CountryTrialRender, CountryTrialStageRender } from './CountryTrialRender';
 import { TrialBox, trialBox } from './TrialBox';
 import { CountryTrialDefinition, type CountryTrialVo } from './tables';
@@ -64,13 +64,10 @@ const CountryTrialModuleSkin = skin(
     group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false }),
     area('pic', { x: 150, y: 220, width: 340, height: 290 }),
     label('lv', { look: 'heading', y: 192, left: 0, right: 0, align: 'center', touchEnabled: false }),
-    progressBar('bar0 as health', { x: 176, y: 530, width: 288, height: 34, fill: 'red' }),
-    // A field at each end of the bar: one for the button that starts the fight, one for the boss's box.
-    well('wayIn', { x: 108, y: 503, width: 88, height: 88, touchEnabled: false }),
-    area('swords', { x: 110, y: 505, width: 84, height: 84, touchChildren: false }),
-    well({ x: 444, y: 503, width: 88, height: 88, touchEnabled: false }),
-    image('beat', { source: '252_json.beaten', x: 220, y: 488, width: 200, height: 115, touchEnabled: false }),
-    trialBox('reward0 as chest', { x: 448, y: 506 }),
+    progressBar('bar0 as health', { x: 142, y: 530, width: 288, height: 34, fill: 'red' }),
+    well({ x: 410, y: 503, width: 88, height: 88, touchEnabled: false }),
+    image('beat', { source: '252_json.beaten', x: 186, y: 488, width: 200, height: 115, touchEnabled: false }),
+    trialBox('reward0 as chest', { x: 414, y: 506 }),
   ),
   group(
     'grpBot',
@@ -121,16 +118,14 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
       const cell = closest(target, CountryTrialRender);
       if (cell && !closest(target, TrialBox)) this.fight(cell.data);
     });
-    for (const part of [this.pic, this.swords]) {
-      part.on(TAP, () => country.trial.leftOf(this.boss.id) > 0 && this.fight(this.boss));
-    }
+    this.pic.on(TAP, () => country.trial.leftOf(this.boss.id) > 0 && this.fight(this.boss));
     this.reward.on(TAP, showTappedItem);
     this.rewardBtn.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialChapterAwardEvent({ id: this.chapter }));
     });
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.countryTrial)));
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005271 /* 一 每章四关加一… */, 5));
-    this.rankBtn.on(TAP, () => CountryTrialRank.instance.show());
+    this.rankBtn.on(TAP, () => this.showRanking());
     this.reward1Btn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.trial).map(tierOf);
       RewardTiers.instance.show(getLanguage(1006403 /* 国家试炼 */), tiers, getLanguage(1006702 /* 每周一按排名送… */));
@@ -139,8 +134,6 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
 
   override create(): void {
     super.create();
-    this.isNewlyShown = true;
-    if (CountryData.instance.trial.chapterId) this.refresh();
     this.isNewlyShown = true;
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
     VipData.instance.reqNum([Attempts.countryTrial]);
@@ -190,12 +183,28 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     };
     showFigure(this.stand, large, { x: 320, y: 500, room: 262 });
     this.stand.alpha = left ? 1 : 0.6;
-    this.wayIn.visible = left > 0;
-    UIUtil.showMc(this.swords, left ? 'gongjitexiao' : '', { name: 'fight', x: 42, y: 42, scale: 0.8 });
     this.lv.text = levelText(monster_level);
     assign(this.health, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
     this.beat.visible = !left;
     this.chest.show(this.boss);
+  }
+
+  private showRanking(): void {
+    const { ranks, myRank } = CountryData.instance.trial;
+    const { nickName, pictureId: picture, pid } = RoleData.instance;
+    const ownRow = ranks.find((row) => String(row.pid) === String(pid));
+    const wins = (count = 0) => getLanguage(1006704 /* {0}关 */, count);
+    RankPop.instance.show(
+      getLanguage(1006403 /* 国家试炼 */),
+      ranks.map(({ rank, name, value }) => ({ rank, name, value: wins(value) })),
+      {
+        rank: myRank,
+        name: nickName,
+        note: myRank ? undefined : getLanguage(1003525 /* 未上榜 */),
+        value: wins(ownRow?.value),
+        picture,
+      },
+    );
   }
 
   private fight({ id }: CountryTrialVo): void {

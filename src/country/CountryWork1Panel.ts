@@ -16,10 +16,9 @@ import { button, image, label, list, richLabel } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
-import { VipPowerDefinition } from '../shop/vip/tables';
 import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
-import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
+import { MaoXianBuyPanel } from '../widgets/dialogs/MaoXianBuyPanel';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../widgets/goods/itemCells';
 import { CountryData, type Trade } from './CountryData';
@@ -27,7 +26,7 @@ import { CountryWorkEvent } from './CountryEvents';
 import { CountryNumRender, SPANS } from './CountryNumRender';
 import { CountryWorkDefinition, type CountryWorkVo } from './tables';
 
-const TITLE = 1006403 /* 国家试炼 */;
+const titles = { 1: 1006404 /* 上山采药 */, 2: 1006405 /* 下河捕鱼 */, 3: 1006406 /* 进山伐木 */ };
 
 /** A possible reward, without its count. */
 class Prospect extends BossRWRender {
@@ -63,6 +62,9 @@ const CountryWork1PanelSkin = skin(
   ),
 );
 
+export const buyWorkPoints = (): void =>
+  MaoXianBuyPanel.instance.show(Attempts.work, 1006473 /* 购买工分 */, 1006474 /* 获得{0}工分 */, false);
+
 /** Offers a job: for how long, and what it brings. */
 export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
   static get instance(): CountryWork1Panel {
@@ -81,7 +83,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
       this.curIdx = cell.data.idx;
       this.fill();
     });
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.work)));
+    this.addBtn.on(TAP, buyWorkPoints);
     this.btn.on(TAP, () => this.begin());
   }
 
@@ -89,7 +91,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
     super.show();
     this.trade = trade;
     this.curIdx = 0;
-    this.title.text = getLanguage(TITLE + trade);
+    this.title.text = getLanguage(titles[trade]);
     this.view.source = `work_json.view${trade}`;
     this.fill();
     tellFeatures('guideStep', Guides.country, 2);

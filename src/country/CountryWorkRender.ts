@@ -11,23 +11,13 @@ const CountryWorkRenderSkin = skin(
   'CountryWorkRenderSkin',
   { width: 202, height: 124, touchChildren: false },
   image('img as picture', { width: 202, height: 124 }),
-  label('title', { look: 'onPaper', x: 92, y: 16, width: 94, align: 'right', fit: true }),
-  label('nameLb', { look: 'noteOnPaper', x: 82, y: 48, width: 104, align: 'right', fit: true }),
-  well(
-    { x: 14, y: 80, width: 174, height: 32 },
-    label('timeLb', {
-      look: 'gain',
-      size: 20,
-      ...filling(6),
-    }),
-  ),
+  label('nameLb', { look: 'onPaper', x: 82, y: 30, width: 104, align: 'right', fit: true }),
+  well('clock', { x: 8, y: 80, width: 186, height: 32 }, label('timeLb', { look: 'gain', size: 20, ...filling(6) })),
   redDot(),
 );
 
 const TRADE = 1006412 /* 贡献 */;
 const WORKERS = 1006415 /* 伐木 */;
-/** What the card says while nobody works at the trade. */
-const words: Record<number, number> = { [JobState.idle]: 1006484 /* 空闲 */, [JobState.done]: 1006483 /* 可领取 */ };
 
 /** The player's place at a trade: free, at work, or with a pay that waits. */
 export class CountryWorkRender extends skinned(ListRenderer<Job>, CountryWorkRenderSkin) {
@@ -35,16 +25,15 @@ export class CountryWorkRender extends skinned(ListRenderer<Job>, CountryWorkRen
     const country = CountryData.instance;
     const trade = this.data.type as Trade;
     this.picture.source = `6_json.job${trade}`;
-    this.title.text = getLanguage(TRADE + trade);
     this.nameLb.text = getLanguage(WORKERS + trade, country.workers(trade));
     this.note.visible = country.isJobDue(trade);
     this.showTime();
   }
 
   showTime(): void {
-    const { state, usetime } = this.data;
-    this.timeLb.look = state === JobState.runs ? 'gain' : 'heading';
-    this.timeLb.text = state === JobState.runs ? TimeUtil.format(usetime * SECOND, true) : getLanguage(words[state]);
+    const { type, state, usetime } = this.data;
+    this.clock.visible = state === JobState.runs;
+    this.timeLb.text = `${getLanguage(TRADE + type)}：${TimeUtil.format(usetime * SECOND, true)}`;
   }
 }
 export const jobCard = part(CountryWorkRender);

@@ -5,13 +5,12 @@ import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { image } from '../engine/kit';
 import { part, skin, skinned, View } from '../engine/skin';
-import { GgzjRwPanel } from '../widgets/modes/GgzjRwPanel';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { CountryData } from './CountryData';
 import { CountryTrialBossAwardEvent } from './CountryEvents';
 import type { CountryTrialVo } from './tables';
 
 const BOX_SIZE = 80;
-const PREVIEW = 1002517 /* 奖励预览 */;
 
 const TrialBoxSkin = skin(
   'TrialBoxSkin',
@@ -28,7 +27,7 @@ export class TrialBox extends skinned(View, TrialBoxSkin) {
       const { id, reward_box } = this.foe;
       const isDue = CountryData.instance.trial.isBoxDue(id);
       if (isDue) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialBossAwardEvent({ id }));
-      else GgzjRwPanel.instance.show(reward_box, getLanguage(PREVIEW));
+      else ShowRwPanel.instance.show(reward_box, { title: getLanguage(1002517 /* 奖励预览 */), isPreview: true });
     });
   }
 

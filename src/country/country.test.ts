@@ -9,8 +9,9 @@ import { SCENE_ID_COUNTRY, SCENE_ID_HOME, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIA
 import { SceneManager } from '../core/ui/SceneManager';
 import { HOUR } from '../engine/units';
 import { Alert } from '../widgets/dialogs/Alert';
-import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
+import { MaoXianBuyPanel } from '../widgets/dialogs/MaoXianBuyPanel';
 import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
+import { RankPop } from '../widgets/ranks/RankPop';
 import { CountryData, goalOf } from './CountryData';
 import { CountryEvent1Panel, CountryEventNumRender } from './CountryEvent1Panel';
 import { CountryEvent2Panel } from './CountryEvent2Panel';
@@ -20,7 +21,6 @@ import { CountryPanel } from './CountryPanel';
 import { CountryPanel1 } from './CountryPanel1';
 import { CountryShopModule, CountryShopRender } from './CountryShopModule';
 import { CountryTrialModule } from './CountryTrialModule';
-import { CountryTrialRank } from './CountryTrialRank';
 import { CountryTrialRender } from './CountryTrialRender';
 import { CountryUsePanl } from './CountryUsePanl';
 import { CountryWork1Panel } from './CountryWork1Panel';
@@ -34,7 +34,8 @@ async function start(): Promise<Game> {
   return game;
 }
 const jobs = (game: Game) => game.findAll(CountryWorkRender);
-const stateOf = ({ timeLb, note }: CountryWorkRender) => [timeLb.text, note.visible];
+/** The time on a job's card, if the job runs, and whether the card has a red dot. */
+const stateOf = ({ clock, timeLb, note }: CountryWorkRender) => [clock.visible && timeLb.text, note.visible];
 
 /** Starts a happening, and taps its pin on the map. */
 async function meet(game: Game, row: number): Promise<number> {
@@ -59,11 +60,11 @@ test('the country has a daily gift, and its jobs go on while another screen is s
   expect(CountryData.instance.playerWorkMap[1]?.state).toBe(2);
   await game.open(SCENE_ID_COUNTRY);
   await game.pass(500);
-  expect(stateOf(jobs(game)[0])).toEqual(['可领取', true]);
+  expect(stateOf(jobs(game)[0])).toEqual([false, true]);
   const lotus = held(game.player, 'item', Items.snowLotus);
   await game.tap(jobs(game)[0]);
   expect(held(game.player, 'item', Items.snowLotus) - lotus).toBe(4);
-  expect(stateOf(jobs(game)[0])).toEqual(['空闲', true]);
+  expect(stateOf(jobs(game)[0])).toEqual([false, true]);
 });
 
 async function takeGift(game: Game): Promise<void> {
@@ -82,11 +83,11 @@ async function beginJobs(game: Game): Promise<void> {
   const figures = game.find(CountryPanel1);
   await game.tap(figures.render0);
   await game.tap(game.find(CountryWork1Panel).btn);
-  expect(stateOf(jobs(game)[0])).toEqual(['02:00:00', false]);
+  expect(stateOf(jobs(game)[0])).toEqual(['采药：02:00:00', false]);
   expect(figures.workPoints.text).toBe('工分 90/100');
   expect(held(game.player, 'work')).toBe(90);
   await game.tap(figures.addBtn);
-  await game.tap(game.find(BuyTimesPanel).buyBtn);
+  await game.tap(game.find(MaoXianBuyPanel).buyBtn);
   expect(figures.workPoints.text).toBe('工分 110/100');
   expect(held(game.player, 'work')).toBe(110);
   // A second job at the same time costs gold.
@@ -104,6 +105,11 @@ test('only right answers are paid, offers cost gold, and a fight leads back to t
   const game = await start();
   await meet(game, 6);
   const question = game.find(CountryEvent1Panel);
+  // The clock goes on when the server has sent the country's state again.
+  const { text } = question.time;
+  CountryData.instance.reqNum();
+  await game.pass(2000);
+  expect(question.time.text).not.toBe(text);
   await game.tap(question.btn);
   expect(game.toasts().at(-1)).toBe('先选一个答案');
   await game.tap(game.findAll(CountryEventNumRender)[1]);
@@ -144,7 +150,7 @@ test('only right answers are paid, offers cost gold, and a fight leads back to t
 test('goods can be given to the country one kind at a time or all together, and raise its trade', async () => {
   const game = await start();
   sendLine(`addItem|${some({ angelica: 150, snowLotus: 5 })}`);
-  await game.tap(game.find(CountryPanel1).signBtn);
+  await game.tap(game.find(CountryPanel1).giveBtn);
   await game.pass(500);
   const [medicine, fish] = game.findAll(CountryGXRender);
   const before = medicine.hp.value;
@@ -166,10 +172,8 @@ test('goods can be given to the country one kind at a time or all together, and 
   expect(fish.data).toBe(2);
 
   const [chest] = game.findAll(CountryGXRender2);
-  expect(chest.dot.visible).toBe(true);
   expect(chest.linq.visible).toBe(false);
   await game.tap(chest);
-  expect(chest.dot.visible).toBe(false);
   expect(chest.linq.visible).toBe(true);
   await game.tap(game.findAll(CountryGXRender2)[4]);
   expect(game.texts()).toContain('奖励预览');
@@ -219,7 +223,7 @@ test('the trial marks beaten foes, opens their boxes, and closes for half an hou
   await game.pass(35_000);
   await game.tap('排行');
   expect(game.findAll(CountryTrialModule)).toEqual([]);
-  expect(game.findAll(CountryTrialRank)).toEqual([]);
+  expect(game.findAll(RankPop)).toEqual([]);
   await game.pass(100);
   expect(game.toasts()).toContain('试炼正在重新布置，零点三十分开放');
 });

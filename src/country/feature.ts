@@ -64,7 +64,6 @@ export const country = feature({
     [Wars.countryTrial]: {
       begin: () => ({ request: RmList.WAR_COUNTRY_TRIAL_FIRE, body: { tid: WarData.instance.warMode } }),
       begun: () => VipData.instance.deleteOnece(Attempts.countryTrial),
-      costs: true,
       map: 1,
       wayBack() {
         if (CountryData.instance.checkTime()) visit(`1,${UI_ID_COUNTRY_TRIAL},0`);

@@ -1,6 +1,5 @@
 import { TaskBoxDefinition, type TaskBoxVo } from '../activity/targets/tables';
 import { getLanguage } from '../core/text/LanguageManager';
-import { redDot } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
@@ -11,7 +10,6 @@ const FightBoxSkin = skin(
   'FightBoxSkin',
   { width: 206, height: 84 },
   image('reward', { width: 84, height: 84 }),
-  redDot('dot', { x: 64, y: -4, right: undefined, top: undefined }),
   label('rewardLb', { look: 'noteOnPaper', left: 90, right: 0, y: 30, fit: true }),
 );
 
@@ -38,7 +36,7 @@ class FightBox extends skinned(View, FightBoxSkin) {
   show(type: number, fights: number, taken: readonly number[]): void {
     this.box = TaskBoxDefinition.instance.next(type, taken);
     const { box } = this;
-    this.isDue = this.dot.visible = !!box && box.value <= fights;
+    this.isDue = !!box && box.value <= fights;
     this.reward.source = box ? 'ui_json.ui_box3' : 'ui_json.ui_box3s1';
     this.rewardLb.text = box ? getLanguage(1005226 /* 挑战 … */, fights, box.value) : getLanguage(1004202 /* 已领取 */);
     // While a reward waits, its clip takes the picture's place.

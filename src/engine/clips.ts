@@ -125,12 +125,6 @@ export class Armature extends Container {
     return this.skeleton.has(animation);
   }
 
-  /** Width of the figure's shadow, which is its first part. */
-  get footing(): number {
-    const [shadow] = this.parts;
-    return Math.abs(shadow.localTransform.a) * shadow.texture.width;
-  }
-
   /** Calls `point` for points all over the figure, in the first pose of an animation and without the shadow. */
   trace(animation: string, point: (x: number, y: number, isFace: boolean) => void): void {
     const { skeleton } = this;

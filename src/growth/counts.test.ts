@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import items from '../../content/tables/item';
 import { grant } from '../../server/core/goods';
 import { play } from '../../test/game';
+import { some } from '../../test/goods';
 import {
   SCENE_ID_MAIN,
   UI_ID_BAOWU,
@@ -14,6 +15,8 @@ import {
   UI_ID_SHENBING,
   UI_ID_SHENCHONG,
 } from '../core/constants';
+import { fromFeatures } from '../core/feature';
+import { Buttons } from '../core/ui/places';
 import { BLUEPRINT } from '../player/bag/rules';
 
 const tabs = (window: string, ...shown: number[]) => shown.map((k) => `${window}.${k}`);
@@ -52,4 +55,14 @@ test('goods that come while a window of growth is open are counted there at once
     seen += now.length;
   }
   expect(seen).toBeGreaterThan(places.length);
+});
+
+test('buttons of the main screen have red dots while something can grow behind them', async () => {
+  const game = await play({ account: 'veteran' });
+  grant(game.player, some({ incense: 99 }));
+  game.player.sendTold();
+  await game.pass(300);
+  const { awakening, beasts, forge, lifeStars, pets, treasures, weapons } = Buttons;
+  for (const id of [awakening, beasts, forge, lifeStars, pets, treasures, weapons])
+    expect(fromFeatures('buttons', id)?.note?.(), id).toBe(true);
 });

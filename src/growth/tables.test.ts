@@ -112,7 +112,7 @@ test('skills of the lord are listed in the order of their rows, and begin at lev
 test.each([
   ['has more than the food for a level', 9, 1, { points: 11 }, true],
   ['has exactly the food for a level', 9, 1, { points: 10 }, false],
-  ['needs a player of a higher level', 9, 1, { points: 11, lord: 30 }, false],
+  ['waits for a player of a higher level', 9, 1, { points: 11, lord: 30 }, true],
   ['can train again after its skill was raised', 10, 3, { points: 11 }, true],
   ['can raise its skill', 10, 2, { scrolls: 4 }, true],
   ['lacks a scroll for its skill', 10, 2, { points: 99, scrolls: 3 }, false],
@@ -208,8 +208,7 @@ test.each([
     [true, false, false],
   ],
   ['without a seal', { activeSet: 0, enhanceInfo: 0, refiningInfo: 0, starLv: 1 }, '925;926', [false, false, false]],
-  // The button that raises the whole team has the red dot for levels, so the weapon has none.
-  ['that can grow', { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 }, '901;925;926', [false, true, false]],
+  ['that can grow', { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 }, '901;925;926', [true, true, true]],
   ['that lacks iron', { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 }, '901', [false, true, false]],
   [
     'at the last level',

@@ -52,8 +52,7 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
 /** Fields that have the same name in the login reply and in `RoleData`. */
 const same = [
   ...(['pid', 'roleid', 'pictureId', 'titleId', 'officialId', 'level', 'exp', 'vip', 'createRoleTime'] as const),
-  ...(['dungeonId', 'passCnt', 'enough', 'lacking', 'foesLeft', 'fooled', 'oppenServerTime'] as const),
-  ...(['missesUsual', 'isForBoss'] as const),
+  ...(['dungeonId', 'passCnt', 'oppenServerTime'] as const),
   ...(['gold', 'copper', 'iron', 'arrow', 'renown', 'stardust', 'active', 'achieve', 'gongxun'] as const),
   ...(['hd_shenchong', 'hd_shenqi', 'reconntionToken'] as const),
 ];

@@ -112,7 +112,6 @@ export const login = feature({
     '0.17': {
       sign: () => signOf(Main.isDAVApp && LoginData.instance.davShopBol, LoginData.instance.davShopNote),
       way: () => reportRoleStatus(SHOP),
-      sells: true,
     },
   },
   showAntiAddiction: () => AntiAddictionPanel.instance.show(),

@@ -18,10 +18,6 @@ export class BossLock {
     screen.watch(RoleData.instance, ['guajtimeUpdate'], () => this.show());
   }
 
-  get isClosed(): boolean {
-    return this.until > ServerClock.instance.mvcTime;
-  }
-
   show(): void {
     const { isGuajTime } = RoleData.instance;
     this.until = ServerClock.instance.mvcTime + isGuajTime;

@@ -16,11 +16,6 @@ export const chestPart = bundle(
   image('chestLock', { source: 'kit_json.lock', x: 132, y: 330, width: 34, height: 40, touchEnabled: false }),
 );
 
-/** Angle between two coins around the fallen foe, so that they make a heap. */
-const TURN_PER_COIN = 2.4;
-/** Coins stop here, so that none lies under an icon. */
-const LAST_X = 545;
-
 /** The chest of the idle fight. Coins fly into it, and it opens when there is something to take. */
 export class IdleChest {
   constructor(private screen: MainScenePanel) {
@@ -43,20 +38,17 @@ export class IdleChest {
     UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 124, y: 34 });
   }
 
-  /**
-   * Called when a foe has fallen behind the main screen. Coins jump out, lie around the foe, and fly into the chest.
-   */
+  /** Called when a foe has fallen behind the main screen. Coins lie there in an arc, and then fly into the chest. */
   private drop(): void {
     const { warType, dropNum, dropX, dropY } = WarData.instance;
     if (warType !== WarType.TYPE0) return;
     const { grpMid, baoxiang1 } = this.screen;
     const from = grpMid.toLocal({ x: dropX, y: dropY });
     const target = grpMid.toLocal({ x: 50, y: 40 }, baoxiang1);
-    const places = Array.from({ length: dropNum }, (_, k) => {
-      const [turn, far] = [TURN_PER_COIN * (k + Math.random()), 12 + 15 * Math.sqrt(k)];
-      return { x: Math.min(LAST_X, from.x + 1.5 * far * Math.cos(turn)), y: from.y + 0.7 * far * Math.sin(turn) };
-    });
-    // The nearest coins have to lie in front.
-    for (const { x, y } of places.sort((a, b) => a.y - b.y)) DropHungUtil.drop(grpMid, x, y, target, from.x);
+    for (let k = 0; k < dropNum; k++) {
+      const x = from.x - 60 + 8 * Math.random() + 16 * k;
+      const y = from.y - 70 + 6 * Math.random() + 12 * (k > 3 ? 6 - k : k);
+      DropHungUtil.drop(grpMid, x, y, target);
+    }
   }
 }

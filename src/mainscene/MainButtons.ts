@@ -10,8 +10,6 @@ import { TAP } from '../engine/component';
 import { group, image, label } from '../engine/kit';
 import { guard } from '../engine/report';
 import { bundle, type SkinNode } from '../engine/skin';
-import { Answered } from '../widgets/Answered';
-import { Advice } from '../widgets/bestStep';
 import { type SceneSign, sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
@@ -51,8 +49,8 @@ const column: Place[] = [
   [Buttons.notice, Functions.notice],
 ];
 const all = [...row, ...fold, ...column];
-/** Buttons whose signs stay on until the player has read the messages. */
-const messages: ButtonId[] = [Buttons.mail, Buttons.chat];
+/** Buttons whose red dots also show on the button that opens the group. */
+const behindMore = [Buttons.friends, Buttons.lifeStars, Buttons.treasures, Buttons.pets] as const;
 
 const sign = <N extends string>(name: N, x: number, y: number): SkinNode<Record<N, SceneSign>> =>
   sceneSign(name, { up: `2_json.${name}`, x, y, width: BUTTON_SIZE, height: BUTTON_SIZE });
@@ -166,26 +164,11 @@ export class MainButtons {
     for (const [id] of all) {
       const unread = this.ask(id, 'unread') ?? 0;
       screen[id].count = unread;
-      screen[id].note.visible = screen[id].visible && !unread && this.calls(id);
+      screen[id].note.visible = screen[id].visible && !unread && !!this.ask(id, 'note');
     }
-    screen[Buttons.more].note.visible = Answered.instance.calls(
-      Buttons.more,
-      fold.some(([id]) => screen[id].note.visible),
-    );
+    screen[Buttons.more].note.visible = behindMore.some((id) => screen[id].note.visible);
     this.showCall();
     this.showBargain();
-  }
-
-  /**
-   * Whether a button has a red dot. For messages it stays until they are read. For others it goes after one look, until
-   * there is something new.
-   */
-  private calls(id: ButtonId): boolean {
-    const waits = !!this.ask(id, 'note');
-    const answered = Answered.instance;
-    const isFolded = fold.some(([one]) => one === id);
-    const calls = messages.includes(id) ? waits : isFolded ? answered.isNew(id, waits) : answered.calls(id, waits);
-    return calls || Advice.instance.calls(id);
   }
 
   /**
@@ -211,10 +194,7 @@ export class MainButtons {
 
   private open(id: ButtonId): void {
     const { way } = fromFeatures('buttons', id) ?? {};
-    if (!way) return;
-    Advice.instance.follow(id);
-    Answered.instance.add(id);
-    follow(way);
+    if (way) follow(way);
   }
 
   private layOut(places: Place[], first: number): void {

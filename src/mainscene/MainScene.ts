@@ -11,10 +11,6 @@ export class MainScene extends Scene {
     LoadingComponent.instance.state = 1;
   }
 
-  override uncover(): void {
-    this.panel.lookAgain();
-  }
-
   override reset(): void {
     super.reset();
     this.panel.reset();

@@ -26,19 +26,6 @@ test('the main screen has three rows of icons, and each begins with icons of the
   expect(icons.listUpdate).toEqual(told + 2);
 });
 
-test('icons that only sell stand in the market', () => {
-  const icons = TopIconData.instance;
-  icons.take([{ id: 1, idx: 0, status: 1, sells: true }]);
-  icons.addIcon(2);
-  icons.addIcon1(10);
-  expect([icons.mainPanelList1, icons.stalls].map(named)).toEqual([['0.2', '1.10'], ['0.1']]);
-  icons.take([{ id: 1, idx: 1, status: 0, sells: true }]);
-  expect([icons.mainPanelList1, icons.stalls].map(named)).toEqual([
-    ['0.2', '1.10'],
-    ['0.1', '1.1'],
-  ]);
-});
-
 test('an icon of the city that comes back stands in its old place', () => {
   const icons = TopIconData.instance;
   for (const id of [8, 7, 6, 5, 4, 3, 2, 1, 9, 10]) icons.addIcon2(id);

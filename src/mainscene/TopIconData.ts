@@ -8,8 +8,6 @@ export interface TopVo {
   idx: 0 | 1 | 2;
   /** 1 if the icon has a red dot. */
   status: 0 | 1;
-  /** Whether the icon leads only to offers that cost money. */
-  sells?: boolean;
 }
 
 /** The name by which its feature knows an icon. */
@@ -52,10 +50,6 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   readonly mainPanelList1: TopVo[] = [];
   readonly mainPanelList2: TopVo[] = [];
   readonly mainPanelList3: TopVo[] = [];
-  /** Icons that stand in the market instead. */
-  readonly stalls: TopVo[] = [];
-  /** Whether an icon still has to appear. Until then it has no place in the rows. */
-  isAwaited: (icon: TopVo) => boolean = () => false;
 
   /** Shows an icon, with a red dot if `status` is 1. A `status` of -1 removes it. */
   addIcon(id: number, status: News['status'] = 0): void {
@@ -86,7 +80,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   /** Fills the rows of the main screen. */
   addMainPanel(): void {
     const rows = [this.mainPanelList1, this.mainPanelList2, this.mainPanelList3];
-    for (const row of [...rows, this.stalls]) row.length = 0;
+    for (const row of rows) row.length = 0;
     for (const [kind, icons] of [this.list, this.list1].entries()) {
       const order = orders[kind as 0 | 1];
       const placeOf = ({ id }: TopVo) => {
@@ -94,10 +88,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
         return place < 0 ? order.length : place;
       };
       icons.sort((a, b) => placeOf(a) - placeOf(b));
-      for (const icon of icons) {
-        if (icon.sells) this.stalls.push(icon);
-        else if (!this.isAwaited(icon)) rows.find(({ length }, k) => length < rooms[kind as 0 | 1][k])?.push(icon);
-      }
+      for (const icon of icons) rows.find(({ length }, k) => length < rooms[kind as 0 | 1][k])?.push(icon);
     }
     this.listUpdate++;
   }

@@ -13,7 +13,6 @@ import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { DAY, SECOND } from '../engine/units';
 import { ShopHallDefinition } from '../shop/tables';
-import { Answered } from '../widgets/Answered';
 import { tag } from '../widgets/goods/Tag';
 import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
@@ -83,18 +82,12 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     const [kind, picture] = (lookAlikes[id] ?? id).split('.');
     this.btn.up = `tipBtn_json.${kinds[Number(kind)].start}${picture}`;
     this.btn.text = names[id]?.() || getLanguage(kinds[this.data.idx].nameOf(this.data.id));
+    this.btn.note.visible = this.data.status === 1;
     this.showTime();
   }
 
-  private showNote(): void {
-    const { status, sells } = this.data;
-    // Icons of the market keep their own dots. The market's icon has one for all of them.
-    this.btn.note.visible = sells ? status === 1 : Answered.instance.calls(this.id, status === 1);
-  }
-
-  /** Updates the times and the red dots, which also change with time. */
+  /** Updates what changes each second. */
   showTime(): void {
-    this.showNote();
     const { id } = this;
     const { left, count } = entryOf(id) ?? {};
     const says = left?.() ?? 0;
@@ -109,8 +102,6 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
 
   private tapped(): void {
     const entry = entryOf(this.id);
-    if (!entry) return;
-    Answered.instance.add(this.id);
-    follow(entry.way);
+    if (entry) follow(entry.way);
   }
 }

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
-import { addHero, lineUp } from '../../server/player/heroes';
 import { timeAt } from '../../test/days';
 import { type Game, play, takeErrors } from '../../test/game';
 import { type BonusPeriod, HdAddData } from '../activity/hub/HdAddData';
@@ -9,25 +8,9 @@ import { TargetData } from '../activity/targets/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
-import { Guides } from '../config/guides';
-import { Halls } from '../config/halls';
 import { Periods } from '../config/periods';
-import { sendLine } from '../console/ConsoleEvents';
-import { MovieClip } from '../core/anim/MovieClip';
-import {
-  CORE,
-  SCENE_ID_HOME,
-  SCENE_ID_MAIN,
-  SCENE_ID_WAR,
-  UI_ID_BACKPACK,
-  UI_ID_EQUIP,
-  UI_ID_FORMATION,
-  UI_ID_RECRUIT,
-  UI_ID_ROLE,
-  UI_ID_TARGET,
-} from '../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_FORMATION } from '../core/constants';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
-import { MvcEventDispatcher } from '../core/mvc/events';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { LoadManager } from '../core/ui/LoadManager';
@@ -35,23 +18,16 @@ import type { ButtonId, MainButton, Sign } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { hidePopPanel } from '../core/ui/UIPop';
-import type { Component } from '../engine/component';
-import { walk } from '../engine/sight';
-import { Stage } from '../engine/stage';
 import { HOUR } from '../engine/units';
-import { FormationOnEvent } from '../player/lineUp/FormationEvents';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
-import { Answered } from '../widgets/Answered';
 import { ShownTab } from '../widgets/TabRender';
-import { GuajiXQPanel } from './campaign/GuajiXQPanel';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { GuideDefinition } from './tutorial/tables';
 
 /** Adds a feature, and updates the screen. If the feature brings icons, there are no others. */
 async function join(game: Game, its: Feature): Promise<MainScenePanel> {
@@ -118,76 +94,6 @@ const ids = ['btn3', 'btn5', 'btn6', 'btn7', 'btn8', 'btn30', 'btn31', 'btn32', 
 const places = (panel: MainScenePanel): Partial<Record<ButtonId, number>> =>
   Object.fromEntries(ids.filter((id) => panel[id].visible).map((id) => [id, panel[id].x]));
 
-test('icons of functions that a stage has opened appear one after the other, while the player looks', async () => {
-  const game = await play();
-  let hasWon = false;
-  const late = { sign: (): Sign => (hasWon ? 0 : -1), way: '' };
-  await join(game, { topIcons: { '0.1': { sign: () => 0, way: '' }, '0.2': late, '0.4': late } });
-  expect(icons(game)).toHaveLength(1);
-  const popup = new FunOpenPanel();
-  Stage.instance.addChild(popup);
-  hasWon = true;
-  RoleData.instance.dungeonId++;
-  await game.pass(2000);
-  HongDianData.instance.update++;
-  await game.pass(2000);
-  // The icons that still have to come leave no gaps.
-  expect(icons(game)).toHaveLength(1);
-  popup.removeFromParent();
-  await game.pass(500);
-  expect(icons(game)).toHaveLength(2);
-  await game.pass(500);
-  expect(icons(game)).toHaveLength(3);
-});
-
-test('a new icon says what it is good for while fights go on by themselves, and again if a hasty tap has hidden that', async () => {
-  const game = await play();
-  let hasWon = false;
-  const says = 1010400; /* 每天换着玩，第一… */
-  await join(game, { topIcons: { '0.4': { sign: () => (hasWon ? 0 : -1), way: '', says } } });
-  const { iconNews, iconWords } = game.find(MainScenePanel);
-  RoleData.instance.autoFight = true;
-  const popup = new FunOpenPanel();
-  Stage.instance.addChild(popup);
-  hasWon = true;
-  RoleData.instance.dungeonId++;
-  HongDianData.instance.update++;
-  await game.pass(3000);
-  expect(iconNews.visible).toBe(false);
-  popup.removeFromParent();
-  const appears = async () => {
-    for (let k = 0; k < 50 && !iconNews.visible; k++) await game.pass(100);
-    return iconNews.visible;
-  };
-  expect(await appears()).toBe(true);
-  expect(RoleData.instance.autoFight).toBe(true);
-  expect(iconWords.text).toBe('每天换着玩，第一次免费！');
-  await game.tap({ x: 320, y: 600 });
-  expect(iconNews.visible).toBe(false);
-  expect(await appears()).toBe(true);
-  await game.pass(4000);
-  expect(await appears()).toBe(false);
-});
-
-test('free attempts at an event are announced below its icon once per visit', async () => {
-  const game = await play({ account: 'day14' });
-  sendLine(`event|${Halls.climbing}`);
-  const news = async () => {
-    for (let k = 0; k < 20; k++) {
-      await game.pass(500);
-      const { iconNews, iconWords } = game.find(MainScenePanel);
-      if (iconNews.visible && iconWords.text.includes('层层登高')) return true;
-    }
-    return false;
-  };
-  expect(await news()).toBe(true);
-  await game.pass(5000);
-  expect(await news()).toBe(false);
-  for (let tries = 0; tries < 5; tries++) useAttempts(game.player, Attempts.climbing);
-  await game.restart();
-  expect(await news()).toBe(false);
-});
-
 test.each([
   [[19, 17], { btn3: 477, btn5: 398 }, 0],
   [[19, 31, 40, 43, 17, 18, 32], { btn3: 477, btn7: 398, btn40: 319, btn6: 240, btn5: 161, btn8: 82, btn31: 3 }, 0],
@@ -219,9 +125,6 @@ test('a button without a feature is hidden, and the last button has a red dot fo
   expect(ShownTab.instance.curIdx).toBe(1);
   UIManager.instance.hideAll();
 
-  // Other buttons would have their signs first, so they count as visited today.
-  const others = ['0.market', 'btn1', 'btn4', SCENE_ID_HOME, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
-  for (const place of others) Answered.instance.add(place);
   let unread = 120;
   await join(game, {
     buttons: { btn32: { way: '', note: () => true }, btn9: { way: '', unread: () => unread, note: () => true } },
@@ -299,115 +202,6 @@ test('a player whose level is too low for the next boss is told so, and no fight
   expect(game.find(MainScenePanel).autoBtn.selected).toBe(false);
   expect(game.toasts()).toEqual(['主公等级不足', '主公等级不足']);
   expect(showLowLevel.mock.calls).toEqual([[role.nowBattleVo!.player_level], [role.nowBattleVo!.player_level]]);
-});
-
-test('only one hand at a time shows newcomers what to do next on the main screen', async () => {
-  const game = await play();
-  game.player.dungeonId = 11;
-  await game.restart();
-  const panel = game.find(MainScenePanel);
-  const pointed = () => {
-    const hand = [...walk(panel)].find((part) => part instanceof MovieClip && part.res === 'guide_1');
-    const parts = {
-      map: game.find(GuajiXQPanel),
-      task: panel.taskGroup,
-      auto: panel.autoBtn,
-      fight: panel.fireBtn,
-    };
-    const isOn = (part: Component) => !!hand && part.containsPoint(part.toLocal(hand.getGlobalPosition()));
-    return Object.entries(parts).flatMap(([name, part]) => (isOn(part) ? name : []));
-  };
-  expect(pointed()).toEqual(['map']);
-  const targets = TargetData.instance;
-  targets.hasRewardId = 10;
-  targets.update++;
-  await game.pass(100);
-  expect(pointed()).toEqual(['task']);
-  const { gold } = RoleData.instance;
-  GuideDefinition.instance.delGuide(Guides.firstDraw);
-  GuideData.instance.begin(Guides.firstDraw);
-  await game.tap('taskGroup');
-  expect(RoleData.instance.gold).toBeGreaterThan(gold);
-  expect(GuideData.instance.step?.step).toBe(1);
-  expect(pointed()).toEqual([]);
-  GuideData.instance.step = undefined;
-  // One tap claims the rewards of several tasks.
-  await game.pass(2000);
-  expect(pointed()).toEqual(['auto']);
-  RoleData.instance.autoFight = true;
-  RoleData.instance.endFights();
-  expect(pointed()).toEqual(['fight']);
-});
-
-test('advice that was followed in a window is gone when the player comes back', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 16, level: 30 });
-  const { id: heroPid } = addHero(game.player, 1026);
-  await game.restart();
-  await game.pass(1000);
-  const { stepGroup, stepName } = game.find(MainScenePanel);
-  expect(stepName.text).toBe('让小弦上阵');
-  await game.open(UI_ID_ROLE);
-  MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid, toId: 4 }));
-  await game.pass(1000);
-  await game.tap('mainBtn');
-  await game.pass(500);
-  expect(stepGroup.visible && stepName.text).not.toBe('让小弦上阵');
-});
-
-test('automatic fights wait before a talk until the player has raised a team that could grow much', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 15, level: 30 });
-  TargetData.instance.hasRewardId = 10;
-  await game.restart();
-  TargetData.instance.hasRewardId = 10;
-  const role = RoleData.instance;
-  const { autoBtn } = game.find(MainScenePanel);
-  role.heldFights = true;
-  await game.pass(5000);
-  expect(autoBtn.text).toBe('先提升全队');
-  await game.tap('stepGroup');
-  await game.pass(1000);
-  await game.tap({ x: 320, y: 40 });
-  await game.pass(8000);
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
-});
-
-test('automatic fights wait before a boss for a strong hero, until the player goes on without him', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 45, level: 30 });
-  addHero(game.player, 1026);
-  await game.restart();
-  const role = RoleData.instance;
-  TargetData.instance.hasRewardId = 40;
-  const { autoBtn, stepName } = game.find(MainScenePanel);
-  await game.pass(1000);
-  role.heldFights = true;
-  await game.pass(6000);
-  expect([stepName.text, autoBtn.text]).toEqual([expect.stringMatching(/^让.+上阵$|接任/), '先请人上阵']);
-  await game.tap('autoBtn');
-  await game.pass(4000);
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
-});
-
-test('an empty place in the line-up is the first advice, and automatic fights wait until it is filled', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 16, level: 30 });
-  for (const [place, heroId] of [1052, 1026].entries()) addHero(game.player, heroId, place ? 0 : 4);
-  for (const hero of lineUp(game.player)) hero.level = 30;
-  await game.restart();
-  const role = RoleData.instance;
-  TargetData.instance.hasRewardId = 10;
-  const { stepName } = game.find(MainScenePanel);
-  await game.pass(1000);
-  expect(stepName.text).toBe('让小弦上阵');
-  role.heldFights = true;
-  await game.pass(5000);
-  expect(role.autoFight).toBe(false);
-  await game.tap('stepGroup');
-  await game.pass(5000);
-  expect(lineUp(game.player)).toHaveLength(5);
-  expect(role.autoFight).toBe(true);
 });
 
 test('the news of a new city come before everything else on the main screen', async () => {
@@ -494,4 +288,22 @@ test('the main screen shows no news before a window that is loading has opened',
   isLoading.mockReturnValue(false);
   await game.pass(100);
   expect(mainShown).toHaveBeenCalledOnce();
+});
+
+test.each([
+  [2, false],
+  [3, true],
+  [35, true],
+  [36, false],
+])('at stage %i, a finger points at the next fight: %s', async (stage, isPointed) => {
+  const game = await play();
+  game.player.dungeonId = stage;
+  await game.restart();
+  const finger = () => game.find(MainScenePanel).fireBtn.parent!.getChildByLabel('fightGuide');
+  expect(!!finger()).toBe(isPointed);
+  // A lesson has a finger of its own.
+  GuideData.instance.isTrue = true;
+  GuideData.instance.isTrueupdate++;
+  await game.pass(100);
+  expect(finger()).toBeFalsy();
 });

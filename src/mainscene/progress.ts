@@ -1,7 +1,7 @@
 import { RoleData } from '../player/RoleData';
 import { askForOpened } from './firstLook';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, hasNews, noteOpened, pointOut } from './tutorial/lessons';
+import { guideShow, noteOpened } from './tutorial/lessons';
 import { GUIDED_TO } from './tutorial/rules';
 
 /** Tells the tutorial how far the player has come. The tutorial then announces functions that have opened. */
@@ -17,16 +17,10 @@ export function noteProgress(): void {
   if (hasRisen.level || hasRisen.dungeonId) guide.update++;
 }
 
-/**
- * Announces functions that have opened. During automatic fights the player hears of them at the end. For new players
- * automatic fights stop for that, so that news don't pile up.
- */
+/** Announces functions that have opened. This ends automatic fights. */
 export function announce(): void {
   noteOpened();
   // Automatic fights can open functions, too.
   askForOpened();
-  const role = RoleData.instance;
-  if (role.autoFight) pointOut();
-  if (!role.autoFight) guideShow();
-  else if (role.dungeonId <= GUIDED_TO && hasNews()) role.holdFights();
+  guideShow();
 }

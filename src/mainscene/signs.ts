@@ -13,7 +13,7 @@ export function askIcons(...kinds: TopVo['idx'][]): void {
   const shown = icons.flatMap(([name, icon]) => {
     const [idx, id] = name.split('.').map(Number) as [TopVo['idx'], number];
     const status = kinds.includes(idx) ? guard(`icon ${name}`, () => signNow(icon)) : undefined;
-    return status === undefined ? [] : [{ idx, id, status, sells: icon?.sells }];
+    return status === undefined ? [] : [{ idx, id, status }];
   });
   TopIconData.instance.take(shown);
 }

@@ -1,5 +1,4 @@
 import { Functions } from '../config/functions';
-import { isRaisedTogether } from '../config/together';
 import { askFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
 import { BindUtil, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
@@ -13,7 +12,7 @@ import { single } from '../engine/single';
 import { DAY, SECOND } from '../engine/units';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
 import type { HeroNotes, HeroVo } from './hero/HeroVo';
-import { betweenWindows, counters, currencies, dailyMarks, defeat, fights, MarksOfDay } from './roleFields';
+import { betweenWindows, counters, currencies, dailyMarks, fights, MarksOfDay } from './roleFields';
 
 const LAST_STAGE = 2000;
 /** Functions that open further training. */
@@ -28,9 +27,6 @@ const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 /** The last place on the field; the heroes behind it wait in reserve. */
 const LAST_ON_FIELD = 7;
 
-/** A hero who is so many levels below the best one has been left behind, as new ones are. */
-const LEVELS_BEHIND = 3;
-
 /**
  * The player: name, progress, goods and heroes. `records.ts` holds more fields, such as those about fights, and what
  * one window remembers for the next.
@@ -39,7 +35,6 @@ export class RoleData extends Data.with({
   ...currencies,
   ...counters,
   ...dailyMarks,
-  ...defeat,
   ...fights,
   ...betweenWindows,
   nickName: '',
@@ -97,11 +92,6 @@ export class RoleData extends Data.with({
 
   /** The red dots of each hero of the line-up, by the hero's `id`. */
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};
-  /**
-   * Whether the button of the heroes' window calls the player: a hero can wear something better, rise noticeably, or
-   * catch up with the others.
-   */
-  calls = false;
   // For each kind of red dot, whether any hero of the line-up has one.
   canNote = false;
   canUp = false;
@@ -195,17 +185,6 @@ export class RoleData extends Data.with({
   }
   getHeroByPos(pos: number): HeroVo | undefined {
     return this.heroList.find(({ teamPos }) => teamPos === pos);
-  }
-  /** Pauses the automatic fights until the player is free again. */
-  holdFights(): void {
-    this.heldFights ||= this.autoFight;
-    this.autoFight = false;
-  }
-  /** Ends the automatic fights until the player wants them again. Returns whether automatic fights were on. */
-  endFights(): boolean {
-    const wereOn = this.autoFight || this.heldFights;
-    this.autoFight = this.heldFights = false;
-    return wereOn;
   }
 
   /** Like `getHeroByPos`, but returns the copy from `onRearHeroList`. */
@@ -350,19 +329,7 @@ export class RoleData extends Data.with({
     for (const name of ['canAdvanced', 'canRefining', 'canStarUp'] as const) {
       this[name] = isOpen(gates[name]) && some(name);
     }
-    const reached = Math.max(...heroes.map(({ level }) => level)) - LEVELS_BEHIND;
-    const isOneBehind = heroes.some(({ id, level }) => level <= reached && this.canupList[id]!.canLvUp);
-    this.calls = isOneBehind || this.canLvUps || this.canAdvanced || this.canStarUp || some('canEquips');
     this.noteChange++;
-  }
-
-  /** The red dots of a hero of the line-up. */
-  dotsOf(hero: number): Partial<HeroNotes> {
-    const notes = this.canupList[hero] ?? {};
-    if (!isRaisedTogether()) return notes;
-    const { canEquip, canEquips } = notes;
-    const canAdvanced = notes.canAdvanced && notes.takesHero;
-    return { canEquip, canEquips, canUp: canEquips, canAdvanced, canNote: canEquips || canAdvanced };
   }
 
   raiseDailyMarks(): void {

@@ -20,14 +20,8 @@ import { EquipInfoEvent, EquipOffEvent, EquipOnEvent } from './equip/EquipEvents
 import { HeroInfoCommand, RoleController } from './hero/HeroCommands';
 import { HeroInfoEvent } from './hero/HeroEvents';
 import type { HeroVo } from './hero/HeroVo';
-import {
-  FormationController,
-  FormationOnCommand,
-  LeaderCommand,
-  OutlookCommand,
-  TacticalInfoCommand,
-} from './lineUp/FormationCommands';
-import { FormationOnEvent, LeaderEvent, OutlookEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
+import { FormationController, FormationOnCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
+import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
 import { RoleData } from './RoleData';
 import { RecruitController } from './recruit/RecruitCommands';
@@ -60,8 +54,6 @@ export const player = feature({
     [EquipOffEvent, EquipOffCommand],
     [FormationOnEvent, FormationOnCommand],
     [TacticalInfoEvent, TacticalInfoCommand],
-    [OutlookEvent, OutlookCommand],
-    [LeaderEvent, LeaderCommand],
   ],
   pushes: { BagChangeEvent, BagInfoEvent, HeroInfoEvent, EquipInfoEvent },
   controllers: () => [

@@ -62,30 +62,10 @@ export const dailyMarks = Object.fromEntries(Object.values(OfDay).map((mark) => 
   boolean
 >;
 
-/** The last defeat in the campaign. */
-export const defeat = {
-  /** The power that is needed to beat the boss who won, or 0 if the player has lost to no boss. */
-  enough: 0,
-  /** The calling that did too little in that fight, see `callingOf`, or 0. */
-  lacking: 0,
-  /** How much health the foes had left, in percent. */
-  foesLeft: 100,
-  /** How many defeats came from not using the boss's weakness. It is 0 again after a fight in the right order. */
-  fooled: 0,
-  /** Whether the line-up was made for a boss who is beaten now, so that the usual one should come back. */
-  missesUsual: false,
-  /** Whether the line-up was made for a boss, beaten or not, so that the usual one is better elsewhere. */
-  isForBoss: false,
-};
-
 /** How fights of the campaign begin. */
 export const fights = {
   /** Whether fights begin by themselves. */
   autoFight: false,
-  /** Whether automatic fights are paused, as the player is in a window or sees something new. */
-  heldFights: false,
-  /** Whether the player has turned automatic fights off. */
-  fightsByHand: false,
   /** Whether a lesson of the tutorial is shown. Then the next fight doesn't begin by itself. */
   guidePanelBol: false,
 };
@@ -95,8 +75,6 @@ export const betweenWindows = {
   /** The hero whom the windows of heroes and equipment show, and the place of that hero. */
   selectPid: 0,
   curTeamPos: 0,
-  /** The hero with whom the next window opens, or 0. */
-  soughtHero: 0,
   /** Whether the player is choosing a hero for the place `ChooseRolePos` of the heroes' window. */
   ChooseRoleBol: false,
   ChooseRolePos: 0,

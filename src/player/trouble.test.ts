@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import { type Game, play } from '../../test/game';
 import { skipLessons } from '../../test/lessons';
 import { monkey, seeds } from '../../test/monkey';
-import { endAutoFights } from '../battle/autoFights';
 import { WarResult } from '../battle/results/WarResult';
 import {
   SCENE_ID_MAIN,
@@ -15,6 +14,7 @@ import {
 import { RolePic1 } from '../widgets/heroes/heroCells';
 import { ShownTab } from '../widgets/TabRender';
 import { EquipStand } from './equip/EquipStand';
+import { RoleData } from './RoleData';
 
 /** The player's windows, with the number of their tabs. */
 const windows = { [UI_ID_ROLE]: 4, [UI_ID_FORMATION]: 2, [UI_ID_BACKPACK]: 4, [UI_ID_EQUIP]: 4, [UI_ID_RECRUIT]: 1 };
@@ -59,7 +59,7 @@ test.each(seeds(3))(
       await monkey(game, { seed: seed * 100 + k, steps: 40 });
     }
     // Automatic fights would cover the windows.
-    endAutoFights();
+    RoleData.instance.autoFight = false;
     // The lessons begin again after the reload.
     skipLessons();
     await game.open(SCENE_ID_MAIN);

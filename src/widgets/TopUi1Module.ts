@@ -91,7 +91,7 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
   private toMain(): void {
     this.tellGuide();
     UIManager.instance.hideAll();
-    RoleData.instance.holdFights();
+    RoleData.instance.autoFight = false;
     SceneManager.instance.showScene(SCENE_ID_MAIN);
   }
 

@@ -37,11 +37,15 @@ test('a place in the line-up shows its hero, or what opens it', () => {
       ['ui_json.ui_550', '20', false, true, false],
       ['ui_json.ui_550', '20', false, true, true],
     ],
-    [{ id: 0, openLv: 30 }, ['ui_json.ui_60', '', false, false, false], ['ui_json.ui_50', '', true, false, true]],
+    [
+      { id: 0, openLv: 30 },
+      ['ui_json.ui_60', '30关开启', false, false, false],
+      ['ui_json.ui_50', '', true, false, true],
+    ],
     [
       { id: -1, openLv: 31 },
-      ['ui_json.ui_60', '还差1关', false, true, false],
-      ['ui_json.ui_60', '还差1关', false, true, false],
+      ['ui_json.ui_60', '31关开启', false, true, false],
+      ['ui_json.ui_60', '31关开启', false, true, false],
     ],
     [{ id: 0 }, ['ui_json.ui_50', '', true, false, false], ['ui_json.ui_50', '', true, false, true]],
   ];

@@ -1,23 +1,17 @@
-import { Text } from 'pixi.js';
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../test/game';
 import { some } from '../../test/goods';
-import { UI_ID_WELFARE } from '../core/constants';
 import { feature, features, setFeatures } from '../core/feature';
 import { UIPanel } from '../core/ui/UIComponent';
-import { covered, shared } from '../engine/box';
 import { Component } from '../engine/component';
 import { checkBox, label } from '../engine/kit';
-import { framesOf } from '../engine/sight';
 import { skin, skinned } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { RoleData } from '../player/RoleData';
 import { ShopVo } from '../shop/tables';
 import { ManyPicker, manyPicker, TickRow } from './bags/ManyPicker';
 import { GoodsCard } from './goods/GoodsCard';
-import { ItemCell } from './goods/itemCells';
 import { priceOf } from './goods/price';
-import { leadToGift } from './leadTo';
 import { Module } from './Module';
 import { onSwipe } from './modes/onSwipe';
 import { RankMark } from './ranks/RankRow';
@@ -158,15 +152,4 @@ test('a strip of tabs reports only a new choice', async () => {
 test('every specimen opens without an error', async () => {
   setFeatures([...features(), specimens]);
   for (const id of [...Object.keys(specimens.windows!), ...Object.keys(specimens.actions!)]) await game.open(id);
-});
-
-test('words beside a gift hide neither the goods nor other words', async () => {
-  game.player.dungeonId = 7;
-  await game.restart();
-  leadToGift(`1,${UI_ID_WELFARE},0`, '这份是你的！');
-  await game.pass(3000);
-  const [note] = framesOf((part) => part instanceof Text && part.text === '这份是你的！');
-  const others = framesOf((part) => part instanceof ItemCell || (part instanceof Text && !!part.text));
-  expect(others.length).toBeGreaterThan(5);
-  expect(covered(note, others)).toBe(shared(note, note));
 });

@@ -1,5 +1,6 @@
 import { Container, Sprite, Texture } from 'pixi.js';
 import { Hits } from '../../src/battle/records';
+import { lunge } from '../../src/battle/stage/impact';
 import { WarEffectLayer } from '../../src/battle/stage/WarEffectLayer';
 import { WarUnit } from '../../src/battle/stage/WarUnit';
 import { WarData } from '../../src/battle/WarData';
@@ -53,11 +54,12 @@ export async function fightOn(): Promise<number> {
       const [from, to] = [units[((frame / BEAT) % FIGHTERS) | 0], units[((frame / BEAT + 7) % FIGHTERS) | 0]];
       const { x, y } = to;
       from.play('gongji');
-      from.attack.lunge(x - from.x, y - from.y);
+      lunge(from, { x: x - from.x, y: y - from.y });
       lights.playEffect('shouji_feng', x, y);
       const hit = new HurtVo({ fid: to.vo!.fid, releaseFid: 1, hurt: -12345, curHp: 90, type: Hits.critical });
-      lights.warHurt(Object.assign(hit, { x, y, font: 'font1_fnt', hit_eff: effects[frame % 3 ? 0 : 2] }));
-      to.changeHp(hit, frame);
+      hit.hit_eff = effects[frame % 3 ? 0 : 2];
+      to.take(hit);
+      lights.warHurt(hit);
     }
     clock.tick(FRAME_TIME);
   };

@@ -35,15 +35,13 @@ test('players who pay nothing reach the last stage in 50 to 70 days, and paying 
   expect(rich.filter(({ stage }, day) => stage <= poor[day].stage)).toEqual([]);
 });
 
-test('from the second week on, players win at least five stages a day, and beat some foes only with another line-up', () => {
+test('from the second week on, players win at least five stages a day', () => {
   const days = (evenings: readonly Evening[]) =>
-    evenings.slice(7, 45).map(({ stage, answered }, day) => ({ won: stage - evenings[day + 6].stage, answered }));
-  expect(Math.min(...days(poor).map(({ won }) => won))).toBeGreaterThanOrEqual(5);
+    evenings.slice(7, 45).map(({ stage }, day) => stage - evenings[day + 6].stage);
+  expect(Math.min(...days(poor))).toBeGreaterThanOrEqual(5);
   // Hardly any player comes back without winning a stage.
-  const idle = players.flatMap(days).filter(({ won }) => !won);
+  const idle = players.flatMap(days).filter((won) => !won);
   expect(idle.length).toBeLessThanOrEqual(players.length);
-  const answered = days(poor).reduce((sum, { answered }) => sum + answered, 0) / days(poor).length;
-  expect(answered).toBeGreaterThan(2);
 });
 
 test('every day brings something noticeable, power grows by a fifth each week, and goods get used', () => {

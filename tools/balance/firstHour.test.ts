@@ -9,9 +9,8 @@ import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { SingleBossVo } from '../../src/modes/bosses/tables';
-import { weaknessOf } from '../../src/player/lineUp/rules';
 import { some } from '../../test/goods';
-import { BLADES, beats, CASTERS, forward, guarded, replaced } from './fight';
+import { beats } from './fight';
 import { Walker } from './walker';
 import { free } from './walks';
 
@@ -32,23 +31,6 @@ const KNAPSACK = some({ knapsack: 1 });
 const GUEST = '[hero:1020:1]';
 /** How much stronger new players are, at least, if they have used everything that they were given so far. */
 const GIFTED = 1.2;
-/** The share of the usual power that players have who haven't grown for some stages. */
-const UNGROWN = 0.8;
-interface Riddle {
-  /** Two line-ups with the same heroes: one that loses, and one that wins. */
-  lost: (side: Side) => Side;
-  won: (side: Side) => Side;
-  /** How much stronger the losing line-up has to become to win all the same. */
-  grown: number;
-}
-/** Stages that need another line-up. */
-const riddles: Record<number, Riddle> = {
-  15: { lost: (side) => side, won: guarded, grown: 1.5 },
-  25: { lost: guarded, won: forward, grown: 1.6 },
-  30: { lost: (side) => replaced(side, BLADES), won: (side) => replaced(side, CASTERS), grown: 2.4 },
-  35: { lost: (side) => replaced(side, CASTERS), won: (side) => replaced(side, BLADES), grown: 2.4 },
-};
-
 /**
  * Plays for an hour, one stage a minute. The player claims all tasks on the way and uses everything. Calls `meet`
  * before each stage. The heroes in `company` are there from the start.
@@ -70,18 +52,18 @@ function firstHour(meet: (walker: Walker, stage: RowOf<typeof BattleVo>) => void
   }
 }
 
-test('apart from foes that need another line-up, no stage of the first hour is too strong for a new player', () => {
+test('no stage of the first hour is too strong for a new player', () => {
   const doors: string[] = [];
   firstHour((walker, { id, monster_id, player_level }) => {
     if (walker.level < player_level!) doors.push(`stage ${id} asks for level ${player_level}`);
-    else if (!(id! in riddles) && !beats(walker, monster_id!)) doors.push(`stage ${id} is too strong`);
+    else if (!beats(walker, monster_id!)) doors.push(`stage ${id} is too strong`);
   }, GUEST);
   expect(doors).toEqual([]);
 });
 
-/** The share of forty fights that the team wins. `size` makes the foes stronger. */
-function luckOf(team: Side, group: number, size = 1): number {
-  const fights = Array.from({ length: 40 }, (_, seed) => new Fight(team, monsters(group, { size }), seeded(seed)));
+/** The share of forty fights that the team wins. */
+function luckOf(team: Side, group: number): number {
+  const fights = Array.from({ length: 40 }, (_, seed) => new Fight(team, monsters(group), seeded(seed)));
   return fights.filter((fight) => fight.finish()).length / fights.length;
 }
 
@@ -97,20 +79,6 @@ test('stages 20 and 40 beat a team that has not grown for ten stages, and fall t
     expect(grown).toBeGreaterThan(0.85);
     expect(idle).toBeLessThan(0.15);
   }
-});
-
-test('stages 15, 25, 30 and 35 beat the usual line-up, and fall to a weaker one that suits them', () => {
-  const seen: Record<number, boolean[]> = {};
-  firstHour(({ side }, { id, monster_id, weakness }) => {
-    const riddle = riddles[id!];
-    if (!riddle) return;
-    const { lost, won, grown } = riddle;
-    const [, , daring] = weaknessOf(weakness!)!;
-    const luck = (power: number) => luckOf(scaled(lost(side), power), monster_id!, daring);
-    seen[id!] = [luck(1) < 0.25, luckOf(scaled(won(side), UNGROWN), monster_id!) > 0.8, luck(grown) > 0.8];
-  }, GUEST);
-  const all = [true, true, true];
-  expect(seen).toEqual({ 15: all, 25: all, 30: all, 35: all });
 });
 
 test('the first boss holds out for about ten seconds, and falls', () => {

@@ -51,7 +51,8 @@ export class Team {
   }
 
   /**
-   * Lines up the best heroes. They take over the growth of those who leave. Returns how many are new in the line-up.
+   * Lines up the best heroes. They get the growth of those who leave, as the forge returns what that has cost. Returns
+   * how many are new in the line-up.
    */
   arrange(places: number): number {
     const best = this.owned.slice(0, places);
@@ -63,7 +64,7 @@ export class Team {
     return best.filter((heroId) => !fighting.includes(heroId)).length;
   }
 
-  /** Gives a piece to the hero who has the worst one of its kind. The new piece takes over the old one's growth. */
+  /** Gives a piece to the hero who has the worst one of its kind. The forge passes the old piece's growth on. */
   wear(itemId: number): void {
     const { type: slot, mold } = pieceRows.find(itemId)!;
     const fresh = { itemId, enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' };

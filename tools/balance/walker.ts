@@ -73,8 +73,6 @@ export class Walker {
     4: () => this.day,
     7: () => this.day,
   };
-  /** How many foes of the campaign the player has beaten only with another line-up. */
-  answered = 0;
   private source = '';
   private picks = 0;
 

@@ -21,8 +21,6 @@ export const paying: Habits = {
 
 export interface Evening {
   stage: number;
-  /** How many foes of today the player has beaten only with another line-up. */
-  answered: number;
   level: number;
   power: number;
   /** The power that the next stage needs. */
@@ -62,7 +60,7 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
   const evenings: OwnEvening[] = [];
   while (walker.stage < LAST && evenings.length < MOST_EVENINGS) {
     const [income, grown] = [{ ...walker.income }, { ...walker.grown }];
-    const { looks, felt, recruits, fielded, answered } = walker;
+    const { looks, felt, recruits, fielded } = walker;
     walker.playDay();
     const { stage, level, power } = walker;
     // Heroes may have joined since the line-up was measured.
@@ -71,7 +69,6 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
       mapped(now, (sum, name) => sum - (before[name] ?? 0));
     evenings.push({
       stage,
-      answered: walker.answered - answered,
       level,
       power,
       needed: strengthOf(stage),
@@ -113,7 +110,6 @@ function meanOf(evenings: readonly Evening[]): Evening {
     mapped(Object.assign({}, ...evenings.map((evening) => evening[key])), (_, name) => mean((one) => one[key][name]));
   return {
     stage: mean(({ stage }) => stage),
-    answered: mean(({ answered }) => answered),
     level: mean(({ level }) => level),
     power: mean(({ power }) => power),
     needed: mean(({ needed }) => needed),

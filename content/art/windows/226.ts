@@ -57,7 +57,6 @@ export default [
     },
     cleared: board('已通关', 116, 54, '#2f8a2c', 24, -6),
     winnable: board('可胜', 64, 36, '#3f9a34', 19),
-    narrow: board('险胜', 64, 36, '#c07a1a', 19),
     /** The light behind the next opponent. */
     light: { width: 240, height: 140, body: glow(120, 70, 118, '#ffe27a', 1, 68) },
     log: { width: 60, height: 60, body: medal(60, 'scroll-unfurled', 'second') },

@@ -67,8 +67,8 @@ const gathering = clip(
 );
 
 /**
- * The entrance of a new fighter, in a beam that reaches beyond the top of the screen. The beam's drawing is a third as
- * high and gets stretched.
+ * The entrance of a new fighter, in a beam that reaches beyond the top of the screen. The beam's drawing is half as high
+ * and gets stretched. All of it is narrow, so that it covers no neighbour.
  */
 function entrance(): Puppet {
   const drawings: Puppet['drawings'] = {};
@@ -83,7 +83,10 @@ function entrance(): Puppet {
   const { beam, entrance } = moments;
   const slots = { beam: shown('beam', beam), light: shown('light', entrance) };
   return {
-    bones: [{ name: 'beam', scaleY: 3 }, { name: 'light' }],
+    bones: [
+      { name: 'beam', scaleX: 0.74, scaleY: 1.9 },
+      { name: 'light', scaleX: 0.74, scaleY: 0.62 },
+    ],
     slots: Object.keys(slots).map((name) => ({ name, bone: name })),
     animations: { daiji: { duration: entrance.ms, times: 1, slots } },
     drawings,
@@ -96,16 +99,9 @@ const dust = clip([0, 520, smoke(looks.dust, { count: 7, reach: 46, size: 15, fl
 const rage = (t: number) =>
   ground(looks.rage, 22)(0.2) + rising(looks.rage, { kind: 'flame', width: 170, tall: 120, size: 1.1 }, t);
 
-/** Flames at the feet of a hero who has soared. The outer ones are the tallest. */
-const TONGUES = 9;
+/** Flames on both sides of a hero who has soared. They burn in front of the hero, so the middle stays free. */
 const flames = (t: number) =>
-  over(
-    list(TONGUES, (k) => {
-      const side = (2 * k) / (TONGUES - 1) - 1;
-      const tongue = tongueOf(looks.gold, 66 * side, 40 + 42 * side ** 2, 22, 14 * side);
-      return burning(tongue, (2 * t + k * 0.382) % 1);
-    }),
-  );
+  over([-1, 1].map((side, k) => burning(tongueOf(looks.gold, 66 * side, 62, 20, 14 * side), (2 * t + k * 0.382) % 1)));
 
 const ranks = [looks.life, looks.ice, looks.dark, looks.rage, looks.gold, looks.sun];
 

@@ -445,13 +445,11 @@ const greatBlow = (name: string, kind: Kind): Record<string, Puppet> => ({
 });
 
 /** Milliseconds from the clip's beginning until the flying thing sets out and arrives. */
-const SETS_OUT_AT = 80;
-const ARRIVES_AT = 310;
+const SETS_OUT_AT = 20;
+const ARRIVES_AT = 280;
 const sent = ({ look, bit, sent }: Kind): Puppet => {
   const { picture: head = orb(look), turn = 0, spin = 0 } = sent ?? {};
-  return event(
-    ARRIVES_AT + 50,
-    { head, bit, tail: streak(look, 150, 26) },
+  const pieces: Pieces = [
     {
       picture: 'tail',
       x: -64,
@@ -508,12 +506,14 @@ const sent = ({ look, bit, sent }: Kind): Puppet => {
         [SETS_OUT_AT + 60, 1, 1],
       ],
     },
-  );
+  ];
+  const flying = pieces.flat().map((piece) => ({ ...piece, y: CHEST_Y }));
+  return event(ARRIVES_AT + 50, { head, bit, tail: streak(look, 150, 26) }, flying);
 };
 
 /** Place of the attacker's hand, and milliseconds until the light leaves it. */
 const HAND = { x: 26, y: -78 };
-const LEAVES_AT = 330;
+const LEAVES_AT = LANDS;
 const gathering = (kind: Kind): Puppet =>
   event(
     900,

@@ -95,16 +95,6 @@ const take: Puppet = {
   pixels: 2,
 };
 
-/** "fireLight": the light behind the button of a fight that the player can begin. */
-const call: Puppet = {
-  ...parts(['light']),
-  animations: {
-    daiji: motion({ duration: 1400, ...LOOP }, { light: { scale: '0 0.9 0.8, 700 1.1 1.15, 1400 0.9 0.8' } }),
-  },
-  drawings: { light: shine(0, 0, 175, SUN, 1, 95) },
-  pixels: 1,
-};
-
 /** An item of the next city's reward, which floats in front of its light. */
 const floating = (name: string): Puppet => ({
   ...parts(['light', { y: -2 }], ['thing'], ['gleam', { x: 18, y: -20, alpha: 0 }]),
@@ -364,7 +354,6 @@ export default [
     {},
     {
       drawBtn: take,
-      fireLight: call,
       peiyuan_mc: floating('growPill'),
       tupodan_mc: floating('breakPill'),
       juexing_mc: floating('gift'),

@@ -416,7 +416,7 @@ export default [
       jinengbf01: announced(0),
       jinengbf02: announced(1),
       mainskillmc: ready,
-      sfyf: stamp('胜负已分', 110, -200, 920),
+      sfyf: stamp('胜负已分', 110, -295, 920),
     },
     ['skills'],
   ),

@@ -1,23 +1,15 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { Ends } from '../../../src/battle/records';
 import { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
 import { spendEvening } from '../../../test/evening';
+import { raiseTeam } from '../../../test/raiseTeam';
 import { midnight } from '../../core/days';
-import { rows, tables } from '../../core/tables';
+import { rows } from '../../core/tables';
 import { prizeOf } from '../standings';
 
 const FIRST_BOARD = 101;
 const stages = rows<{ id: number; player_level: number }>('wf_battle');
-
-// All line-ups fit the foes' weakness here, so only power counts.
-const { wf_battle: road } = tables;
-beforeAll(() => {
-  tables.wf_battle = road.map((stage) => ({ ...stage, weakness: '' }));
-});
-afterAll(() => {
-  tables.wf_battle = road;
-});
 
 test('a player who plays for one evening wins a prize in the opening ranking that ends with it', () => {
   const places: Record<number, number> = {};
@@ -38,7 +30,7 @@ test('a player who plays for one evening wins a prize in the opening ranking tha
     };
     goOn();
     spendEvening(player, (name, body) => client.request(name, body));
-    client.request('TEAM_UP');
+    raiseTeam(player, (name, body) => client.request(name, body));
     goOn();
     const rankId = FIRST_BOARD + day - 1;
     const ranking: { pid: number; rank: number }[] = client.request('WAR_HDRANKINGCHAXUN', { rankId });

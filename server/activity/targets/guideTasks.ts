@@ -17,32 +17,18 @@ const saved = slice('guideTasks', ({ past }: Player) => ({
 }));
 const taskOf = (player: Player): Task => tasks.find(saved(player).id)!;
 
-const isDone = (player: Player, task: Task): boolean => progressOf(player, task, 'ever') >= task.value;
-
-/** The tasks that follow, up to the first that isn't done yet. */
-function tasksBehind(player: Player, { next }: Task): Task[] {
-  const task = next ? tasks.find(next)! : undefined;
-  if (!task?.next) return [];
-  return isDone(player, task) ? [task, ...tasksBehind(player, task)] : [task];
-}
-
-/**
- * Tells the client of the present task. With a `deed`, does so only if this task counts it, or one that is claimed
- * along with it.
- */
+/** Tells the client of the present task. With a `deed`, does so only if this task counts it. */
 export function tellRoad(player: Player, deed?: string): void {
   const task = taskOf(player);
-  const behind = tasksBehind(player, task);
-  if (deed && ![task, ...behind].some((one) => deedOf(one) === deed)) return;
-  const along = behind.filter((one) => isDone(player, one)).length;
-  player.tell(TASKS, { taskId: task.id, taskType: GUIDE, judge: progressOf(player, task, 'ever'), along }, GUIDE);
+  if (deed && deedOf(task) !== deed) return;
+  player.tell(TASKS, { taskId: task.id, taskType: GUIDE, judge: progressOf(player, task, 'ever') }, GUIDE);
 }
 
 export function claimOnRoad(player: Player, id: number): void {
   const task = taskOf(player);
   const { reward, next } = task;
   // The last task is never claimed, as the main screen shows the daily tasks in its place.
-  if (id !== task.id || !isDone(player, task) || !next) throw new Refusal(Codes.missing);
+  if (id !== task.id || progressOf(player, task, 'ever') < task.value || !next) throw new Refusal(Codes.missing);
   saved(player).id = next;
   grantQuietly(player, reward);
   tellRoad(player);

@@ -2,9 +2,8 @@ import { expect, test } from 'vitest';
 import { Ends } from '../../../src/battle/records';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
-import { RedDots } from '../../../src/config/redDots';
 import { HOUR, MINUTE } from '../../../src/engine/units';
-import { BareClient } from '../../../test/bareClient';
+import type { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
 import { some } from '../../../test/goods';
 import { attemptsLeft } from '../../core/attempts';
@@ -98,7 +97,7 @@ test('a player has only one town in each land, and others are told when it is gi
 });
 
 test('only heroes outside the line-up can guard a town, and they come home when it is lost', () => {
-  const { server, ann, bob, attack, hold } = start();
+  const { ann, bob, attack, hold } = start();
   const { client, player } = ann;
   hold(player, SMALL);
   const spare = Array.from({ length: 6 }, () => addHero(player, 1104).id);
@@ -132,14 +131,6 @@ test('only heroes outside the line-up can guard a town, and they come home when 
   expect(client.request('RECORD_INFO', { logType: Functions.siege }).selfLog[0]).toMatchObject({
     params: `${bob.player.name}#${SMALL}`,
   });
-  expect(client.take('HongDianEvent')).toContainEqual([RedDots.townLost]);
-  // A player who is away hears of it later.
-  hold(player, BESIDE);
-  client.connection.closed();
-  attack(BESIDE, bob);
-  const again = new BareClient(server);
-  again.signIn('veteran1');
-  expect(again.take('HongDianEvent').flat()).toContain(RedDots.townLost);
 });
 
 test('towns pay every eight hours, three times at most, and the home town pays for each land without a town', () => {

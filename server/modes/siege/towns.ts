@@ -1,12 +1,10 @@
 import { Functions } from '../../../src/config/functions';
-import { RedDots } from '../../../src/config/redDots';
 import { assign } from '../../../src/engine/assign';
 import { HOUR, MINUTE } from '../../../src/engine/units';
 import { CAPITAL, isMain, OPEN_TOWN, WEAKEST } from '../../../src/modes/siege/rules';
 import type { Guard } from '../../../src/modes/siege/SeigeData';
 import type { SeigeCityChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/siege/tables';
-import { tellByDot } from '../../core/dots';
 import { slice } from '../../core/feature';
 import { writeLog } from '../../core/logs';
 import type { Player, Push } from '../../core/player';
@@ -172,9 +170,6 @@ export function takeTown(winner: Player, id: number): void {
   for (const won of [...others, id]) leave(zone, won);
   assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE_TIME, since: shiftOf(zone) });
   writeLog(zone, Functions.siege, TAKEN, winner.name, id);
-  if (loser) {
-    writeLog(loser, Functions.siege, LOST, winner.name, id);
-    tellByDot(loser, RedDots.townLost);
-  }
+  if (loser) writeLog(loser, Functions.siege, LOST, winner.name, id);
   tellAll(zone, [...others, id]);
 }

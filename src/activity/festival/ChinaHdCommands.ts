@@ -47,7 +47,7 @@ const ChinaHdPHCommand = command(RmList.WAR_CHINAPAIHB, {
     if (!ranking) return;
     const climb = ChinaHdData.instance;
     if (Array.isArray(ranking.rank)) climb.phlist = [...ranking.rank].sort((a, b) => a.rank - b.rank);
-    climb.mayVo = 'rank' in ranking.my ? (ranking.my as firstInfo) : undefined;
+    climb.mayVo = ranking.my as firstInfo | undefined;
     climb.phupdate++;
   },
 });

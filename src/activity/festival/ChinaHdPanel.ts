@@ -15,7 +15,6 @@ import { TAP } from '../../engine/component';
 import { area, button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { ShopData } from '../../shop/ShopData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
@@ -24,7 +23,6 @@ import { setHero1 } from '../../widgets/heroes/heroCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
-import { wayPast } from '../../widgets/ranks/wayPast';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
@@ -32,9 +30,7 @@ import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdEvents';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
-import { goalPart } from './ClimbersGoal';
-import { STEPS_SHOWN, slipsFor, slipsForSweep } from './rules';
-import { heroOf } from './saving';
+import { STEPS_SHOWN } from './rules';
 
 /** Places of the lanterns, the lowest first. */
 const places = [
@@ -53,7 +49,6 @@ const ChinaRenderSkin = skin(
   { width: 172, height: 176, touchThrough: true },
   image('light', { width: 172, height: 176, touchEnabled: false }),
   veil('lb', { x: 16, y: 118, width: 140 }),
-  label('slips', { look: 'gain', size: 20, x: 16, y: 152, width: 140, align: 'center', fit: true }),
   button('btn', { x: 26, y: 54, width: 120, height: 56, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   area('fight', { x: 36, y: 14, width: 100, height: 100, touchChildren: false }),
   image('img as plaqueImg', {
@@ -85,8 +80,6 @@ export class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) 
     const isNext = layer === level;
     this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}${layer % LANTERNS}`;
     this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
-    // Lanterns above the next one say how much more they bring. The line at the foot tells the rest.
-    this.slips.text = layer <= level ? '' : getLanguage(1018916 /* 福签{0} */, slipsFor(RoleData.instance, layer));
     this.btn.visible = layer === level - 1;
     this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { name: 'swords', x: 50, y: 50 });
@@ -113,8 +106,6 @@ const ChinaHdPanelSkin = skin(
     label('nameLb0 as firstClimber', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
-  goalPart('goal', { x: 12, y: 202 }),
-  veil('how', { centerX: 0, width: 600, bottom: ABOVE_TABS + 54 }),
   topButton('btn as rankingBtn', 246, 1005811 /* 排行 */),
   topButton('recordBtn', 376, 1005812 /* 奖励 */),
   topButton('ruleBtn', 506, 1005824 /* 规则 */),
@@ -151,8 +142,6 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.watch(data, ['update'], this.update);
     this.watch(data, ['tiaozhNum'], this.showTries);
     this.watch(data, ['phupdate'], this.showRanking);
-    this.watch(data, ['hd_gold1'], this.showGoal);
-    this.watch(ShopData.instance, ['update'], this.showGoal);
     for (const part of [this.rankingBtn, this.pic]) {
       part.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
     }
@@ -194,24 +183,13 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.triesLb.text = getLanguage(1005802 /* 挑战次数 {0}… */, ChinaHdData.instance.triesLeft, base_num);
   }
 
-  private showGoal(): void {
-    this.goal.data = ChinaHdData.instance.level ? heroOf(Halls.climbing) : undefined;
-  }
-
   private update(): void {
     this.showTries();
-    this.showGoal();
     const { level, fristVo, passed } = ChinaHdData.instance;
     if (!level) return;
     if (passed) ChinaOffPanel.instance.show(passed, level);
     ChinaHdData.instance.passed = 0;
-    const next = Math.min(level, ChinaHdData.top);
-    const first = firstShown(next);
-    const slips = slipsFor(RoleData.instance, next);
-    this.how.text =
-      level > 1 && level === next
-        ? getLanguage(1019130 /* 登第{0}层得福… */, next, slips, slipsForSweep(RoleData.instance, level - 1))
-        : getLanguage(1015106 /* 登第{0}层得福… */, next, slips);
+    const first = firstShown(Math.min(level, ChinaHdData.top));
     for (const [k, lantern] of this.lanterns.entries()) {
       lantern.visible = true;
       lantern.data = first + k;
@@ -228,10 +206,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     const { phlist, mayVo } = ChinaHdData.instance;
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1005823 /* 尚未上… */), value: '', picture: pictureId };
-    const ownRow = mayVo?.rank && {
-      ...rankedOf(mayVo),
-      note: wayPast(phlist, mayVo, ({ acsendLayer }) => acsendLayer, 1012554 /* 再上{0}层，超… */),
-    };
-    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), ownRow || nobody);
+    const ownRow = mayVo?.rank ? { ...rankedOf(mayVo), most: 100 } : nobody;
+    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), ownRow);
   }
 }

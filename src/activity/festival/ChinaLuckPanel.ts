@@ -17,19 +17,13 @@ import { ActivityData } from '../hub/ActivityData';
 import { climb } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdFPZEvent } from './ChinaHdEvents';
-import { wordsOf } from './LuckBadge';
-import { climbersCards } from './rules';
 
 const CARD = { width: 160, height: 182 };
 const backs = [1, 2, 3];
 const placeOf = (k: number) => ({ x: 70 + (k % 3) * 170, y: 294 + Math.floor(k / 3) * 194 });
-/** Milliseconds until the fight begins by itself. A tap begins it at once. */
-const FIGHT_DELAY = 4000;
-/** Milliseconds until the cards that weren't chosen are shown. */
-const OTHERS_DELAY = 350;
-/** Alpha of the cards that weren't chosen. Their words stay clear, so that players can read what they have missed. */
-const OTHERS_ALPHA = 0.75;
-const CARDS = climbersCards.length;
+/** Milliseconds for which the player sees the card's face before the fight. */
+const LOOK_TIME = 1500;
+const CARDS = 9;
 
 const ChinaLuckPanelSkin = skin(
   'ChinaLuckPanelSkin',
@@ -38,19 +32,18 @@ const ChinaLuckPanelSkin = skin(
   ribbonTitle({ y: 158, textId: 1005809 /* 战前翻牌 */ }),
   label('lb', { look: 'body', y: 244, width: 640, align: 'center', textId: 1005810 /* 翻开一张，带着它… */ }),
   each('img', CARDS, (k) => image({ ...CARD, ...placeOf(k) })),
-  each('face', CARDS, (k) => {
-    const { x, y } = placeOf(k);
-    return label({
-      size: 19,
-      x,
-      y: y + 108,
-      width: CARD.width,
-      align: 'center',
-      touchEnabled: false,
-    });
-  }),
+  label('face', { look: 'warningOnPaper', size: 19, width: CARD.width, align: 'center', touchEnabled: false }),
   button('btn', { x: 237, y: 890, width: 166, height: 64, kind: 'second', textId: 1006930 /* 关闭 */ }),
 );
+
+/** What each card does, by its face. */
+const deeds: Record<number, number> = {
+  1: 1016600 /* 破阵 敌方变弱 */,
+  2: 1016601 /* 壮军 全队变强 */,
+  3: 1016602 /* 先声 开场放绝技 */,
+  4: 1016603 /* 福星 福签翻倍 */,
+  5: 1016604 /* 大吉 绝技加福签 */,
+};
 
 /** Nine cards before the fight. The card that the player turns helps in the fight, each in its own way. */
 export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
@@ -60,13 +53,11 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
 
   /** The card that is being turned. Until its face is there, the popup can't be closed. */
   private chosen?: Image;
-  /** Whether the card's face is visible. The next tap begins the fight. */
-  private isLaid = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => this.dismiss());
-    for (const card of this.cards) card.on(TAP, () => (this.isLaid ? this.fight() : this.turn(card)));
+    for (const card of this.cards) card.on(TAP, () => this.turn(card));
     this.watch(ChinaHdData.instance, ['pzupdate'], this.showFace);
   }
 
@@ -76,12 +67,10 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
 
   override show(): void {
     this.chosen = undefined;
-    this.isLaid = false;
-    this.btn.text = getLanguage(1006930 /* 关闭 */);
     super.show();
+    this.face.text = '';
     for (const [k, card] of this.cards.entries()) {
-      assign(card, placeOf(k), { scaleX: 1, alpha: 1, source: `cards_json.back${backs[k % backs.length]}` });
-      this[`face${k}`].text = '';
+      assign(card, placeOf(k), { scaleX: 1, source: `cards_json.back${backs[k % backs.length]}` });
     }
     this.light('chinaGuang');
   }
@@ -99,15 +88,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   }
 
   protected override dismiss(): void {
-    if (this.isLaid) this.fight();
-    else if (!this.chosen) super.dismiss();
-  }
-
-  private fight(): void {
-    if (!this.isLaid) return;
-    this.isLaid = false;
-    this.hide();
-    climb();
+    if (!this.chosen) super.dismiss();
   }
 
   private turn(card: Image): void {
@@ -119,33 +100,19 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
 
   private showFace(): void {
     const { pzNum } = ChinaHdData.instance;
-    if (!this.chosen) return;
-    const chosen = this.cards.indexOf(this.chosen);
+    const { chosen } = this;
+    if (!chosen) return;
     // The server has refused to turn a card. The cards are dealt again, unless the event is over.
     if (!pzNum) {
       if (ActivityData.instance.getState1(Halls.climbing)) this.hide();
       else this.show();
       return;
     }
-    this.lay(chosen, pzNum, true);
-    this.after(OTHERS_DELAY, () => this.showOthers(chosen, pzNum), 'others');
-    this.isLaid = true;
-    this.btn.text = getLanguage(1001801 /* 挑战 */);
-    this.after(FIGHT_DELAY, () => this.fight(), 'fight');
-  }
-
-  private lay(k: number, face: number, isChosen = false): void {
-    assign(this[`img${k}`], { source: `cards_json.luck${face}`, alpha: isChosen ? 1 : OTHERS_ALPHA });
-    assign(this[`face${k}`], { text: wordsOf(face), look: isChosen ? 'warningOnPaper' : 'onPaper' });
-  }
-
-  /** Shows the faces of the other cards. */
-  private showOthers(chosen: number, face: number): void {
-    if (!this.isLaid) return;
-    const rest = [...climbersCards];
-    rest.splice(rest.indexOf(face), 1);
-    for (let k = 0; k < CARDS; k++) {
-      if (k !== chosen) this.lay(k, rest.splice(Math.floor(Math.random() * rest.length), 1)[0]);
-    }
+    chosen.source = `cards_json.luck${pzNum}`;
+    assign(this.face, { text: getLanguage(deeds[pzNum]), x: chosen.x, y: chosen.y + 108 });
+    this.after(LOOK_TIME, () => {
+      this.hide();
+      climb();
+    });
   }
 }

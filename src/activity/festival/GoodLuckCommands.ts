@@ -25,25 +25,22 @@ const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList
 const GoodLuckChaXCommand = command(({ kind }: GoodLuckChaXEvent) => requests[kind].state, {
   reply(data, { kind }) {
     const { num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
-    const [drawNum, rewardNum] = [num, prayNum].map(Number);
-    // Some servers have no free card each day. There the first card of the event is free.
-    const { free = !rewardNum } = data ?? {};
-    GoodLuckData.instance.take(kind, { free, drawNum, rewardNum, goodsMap: { ...goodsMap } });
+    GoodLuckData.instance.take(kind, { drawNum: Number(num), rewardNum: Number(prayNum), goodsMap: { ...goodsMap } });
   },
 });
 
 const GoodLuckCommand = command(({ kind }: GoodLuckEvent) => requests[kind].start, {
   reply(_, { kind }) {
     const game = GoodLuckData.instance.of(kind);
-    if (game) GoodLuckData.instance.take(kind, { ...game, free: false, drawNum: 1 });
+    if (game) GoodLuckData.instance.take(kind, { ...game, drawNum: 1 });
   },
 });
 
 const GoodLuckRWCommand = command(({ kind }: GoodLuckRWEvent) => requests[kind].draw, {
   reply({ id, num }, { kind }) {
     const luck = GoodLuckData.instance;
-    const { free = false, rewardNum = 0, goodsMap = {} } = luck.of(kind) ?? {};
-    luck.take(kind, { free, drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
+    const { rewardNum = 0, goodsMap = {} } = luck.of(kind) ?? {};
+    luck.take(kind, { drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
     // “翻牌所得”
     tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward, { title: getLanguage(1006906) });
   },
@@ -57,11 +54,10 @@ export const GoodLuckController = controller(
   [GoodLuckRWEvent, GoodLuckRWCommand],
 );
 
-const ask = (kind: number): void => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckChaXEvent({ kind }));
-
 /** Asks once after the beginning of an event whether a paid card can still be turned. */
 export function askOnce(kind: number): void {
-  if (!GoodLuckData.instance.of(kind)) ask(kind);
+  const { asked } = GoodLuckData.instance;
+  if (asked.has(kind)) return;
+  asked.add(kind);
+  MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckChaXEvent({ kind }));
 }
-/** Asks again at midnight, because each day has a free card. */
-export const askAgain = (): void => GoodLuckData.instance.kinds.forEach(ask);

@@ -2,11 +2,9 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 
-// Two games with ten cards. Players turn one card at a time, and the first one of a day is free.
+// Two games with ten cards. Players pay for each card and turn one at a time.
 
 interface CardGame {
-  /** Whether today's free card can still be turned. */
-  free: boolean;
   /** 1 while the player has paid for a card and not turned it. */
   drawNum: number;
   /** How many cards the player has turned. The price depends on it. */
@@ -22,6 +20,8 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
   }
 
   private games: Record<number, CardGame | undefined> = {};
+  /** Kinds of games that the client has asked about since the login. */
+  readonly asked = new Set<number>();
 
   /** The state of a game. Undefined until the server has answered. */
   of(kind: number): CardGame | undefined {
@@ -41,14 +41,5 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
   /** Whether there are prizes left to win. */
   getBol(kind: number, hall: number): boolean {
     return ShopDefinition.instance.getShopBuyType(hall).some((goods) => this.isLeft(kind, goods));
-  }
-  /** Whether a card can be turned for free. */
-  isFree(kind: number, hall: number): boolean {
-    return !!this.games[kind]?.free && this.getBol(kind, hall);
-  }
-
-  /** Kinds of games whose state the server has sent. The client asks for it again at midnight. */
-  get kinds(): number[] {
-    return Object.keys(this.games).map(Number);
   }
 }

@@ -9,7 +9,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { clockWell, redDot, SCREEN } from '../../core/ui/style';
+import { clockWell, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
@@ -20,7 +20,6 @@ import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tabl
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { deedOf } from '../../widgets/events/EventPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
@@ -100,9 +99,8 @@ const GoodLuckPanel1Skin = skin(
     tier('tit4', 'list2 as usual', 4, 6),
     clockWell('time', { x: 52, y: 24, width: 178 }),
     button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 /* 规则 */ }),
-    button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }, redDot()),
+    button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }),
     costLine('cost', { x: 458, y: 98, look: 'count' }),
-    label('how', { look: 'note', x: 398, y: 142, width: 234, align: 'center', fit: true, touchEnabled: false }),
   ),
 );
 
@@ -113,7 +111,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => this.pay());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904 /* 1. 每天第一次… */));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904 /* 1. 每轮活动的… */));
     this.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, Prize)?.data;
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.goods.reward)[0]);
@@ -131,10 +129,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   private get kind(): number {
     return ShopHallDefinition.instance.getVo(this.hall).s_type;
   }
-  private get isFree(): boolean {
-    return GoodLuckData.instance.isFree(this.kind, this.hall);
-  }
-  /** The price of the next draw that isn't free. */
+  /** The price of the next draw. */
   private get price(): string {
     const all = tunedText(prices[this.kind]).split(';');
     return all[Math.min(GoodLuckData.instance.of(this.kind)?.rewardNum ?? 0, all.length - 1)];
@@ -150,22 +145,18 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
       tier.dataProvider = goods.map((one) => ({ goods: one, kind }));
       this[`tit${(k + 1) as 1 | 2 | 3 | 4}`].text = goods[0]?.name;
     }
-    this.how.text = deedOf(hall, !this.isFree && GoodLuckData.instance.getBol(kind, hall));
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
-    // A card that was paid for and left still waits.
-    const waits = !!game?.drawNum;
-    const next = this.isFree ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */;
-    this.btn.text = getLanguage(waits ? 1018910 /* 继续翻牌 */ : next);
-    this.note.visible = waits || this.isFree;
-    this.cost.show(waits || this.isFree ? '' : this.price);
-    if (waits && !GoodLuckPanel.instance.parent) GoodLuckPanel.instance.show(kind, hall);
+    const isFirst = !game?.rewardNum;
+    this.btn.text = getLanguage(isFirst ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
+    this.cost.show(isFirst ? '' : this.price);
+    if (game?.drawNum && !GoodLuckPanel.instance.parent) GoodLuckPanel.instance.show(kind, hall);
   }
 
   private pay(): void {
     const { kind, hall } = this;
     const game = GoodLuckData.instance.of(kind);
     if (!game) return;
-    const cost = this.isFree ? 0 : getRewards(this.price)[0].num;
+    const cost = getRewards(this.price)[0].num;
     // The player has paid for a card and left before turning it.
     if (game.drawNum) GoodLuckPanel.instance.show(kind, hall);
     else if (!GoodLuckData.instance.getBol(kind, hall)) ErrorCode.addCode(NOTHING_LEFT);

@@ -1,7 +1,8 @@
+import { getRewards } from '../../config/formats/rewards';
 import { HallKinds, Halls } from '../../config/halls';
 import { Tuning } from '../../config/tuning';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_JIERIHD } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -27,10 +28,7 @@ const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin
   reply(won, { hall }) {
     if (!Array.isArray(won)) return;
     const record = ActivityData.instance.actList[hall];
-    if (record) {
-      record.useCnt = (record.useCnt ?? 0) + 1;
-      record.cnt = Math.max(0, (record.cnt ?? 0) - 1);
-    }
+    if (record) record.useCnt = (record.useCnt ?? 0) + 1;
     JieRiHdData.instance.rewards = won;
     JieRiHdData.instance.spinUpdate++;
   },
@@ -47,9 +45,9 @@ const JieRiHdRwCommand = command(
   ({ hall }: JieRiHdRwEvent) => (hall === Halls.festivalTasks ? RmList.WAR_JIERITASKREWARD : RmList.WAR_JIERITASKRWTWO),
   {
     body: ({ num }) => ({ id: num }),
-    reply(_, { hall, num, gained = (rewards: string) => tellFeatures('showRewards', rewards) }) {
+    reply(_, { hall, num }) {
       JieRiHdData.instance.claimed(hall, num);
-      gained(JieRitaskDefinition.instance.getVo(num).reward);
+      flyRewards(getRewards(JieRitaskDefinition.instance.getVo(num).reward));
     },
     inTurn: true,
   },

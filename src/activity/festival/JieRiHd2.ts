@@ -1,10 +1,7 @@
 import { UI_ID_JIERIHD } from '../../core/constants';
-import type { Claims, Gained } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { visit } from '../../widgets/visit';
-import { freeGifts } from '../hub/OfferedData';
 import { JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition, type JieRitaskVo } from './tables';
@@ -18,16 +15,12 @@ function minutesOf({ id, type }: JieRitaskVo): number {
   return Math.floor(((sc[id] ?? 0) + passed.seconds) / 60);
 }
 
-const claim = (hall: number, num: number, gained?: Gained): void =>
-  MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num, gained }));
-
 class TaskRow extends ClaimRow<JieRitaskVo> {
   protected claimOf(task: JieRitaskVo): Claim {
-    const { id, type: hall, name, value, reward, guide } = task;
+    const { id, type: hall, name, value, reward } = task;
     const { ids, ida, sc } = JieRiHdData.instance.tasksOf(hall);
     const done = isOnline(task) ? minutesOf(task) : (sc[id] ?? 0);
-    const undone = isOnline(task) ? 'closed' : 'open';
-    const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : undone;
+    const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : 'closed';
     return {
       text: name,
       rewards: reward,
@@ -35,21 +28,17 @@ class TaskRow extends ClaimRow<JieRitaskVo> {
       goal: value,
       state,
       deed: state === 'closed' ? 1007513 /* 进行中 */ : undefined,
-      press: () => (state === 'open' ? visit(guide) : claim(hall, id)),
+      press: () => MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num: id })),
     };
   }
 }
 
-const isClaimed = ({ id, type }: JieRitaskVo): boolean => JieRiHdData.instance.tasksOf(type).ida.includes(id);
-
-/** A festival's tasks of the day. Those whose rewards were claimed stand at the end. */
+/** A festival's tasks of the day. */
 export class JieRiHd2 extends EventPanel<JieRitaskVo> {
   protected picture = 'lanterns';
   protected row = TaskRow;
   private minutes?: number;
-  protected rows = () =>
-    JieRitaskDefinition.instance.getAll(this.hall).toSorted((a, b) => Number(isClaimed(a)) - Number(isClaimed(b)));
-  protected override due = freeGifts;
+  protected rows = () => JieRitaskDefinition.instance.getAll(this.hall);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -70,6 +59,4 @@ export class JieRiHd2 extends EventPanel<JieRitaskVo> {
   }
 }
 
-export const doneTasks = (hall: number): Claims =>
-  JieRiHdData.instance.tasksOf(hall).ids.map((id) => [id, (gained) => claim(hall, id, gained)]);
 export const isTaskDue = (hall: number): boolean => JieRiHdData.instance.tasksOf(hall).ids.length > 0;

@@ -6,11 +6,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { HOUR } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { pay } from '../../widgets/events/SaleRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { affords } from '../../widgets/goods/owned';
+import { affords, shortageOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
@@ -18,18 +17,18 @@ import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdE
 function buy(pack: ShopVo): void {
   const price = priceOf(pack);
   if (timeLeft(JieRiRBHdData.instance.endTime) <= 0) ErrorCode.addCode(Codes.buyingOver);
-  else if (price && !affords(price)) tellShortage(price);
+  else if (price && !affords(price)) ErrorCode.addCode(shortageOf(price));
   else pay(price, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id })));
 }
 
 class RebateRow extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const { id, name, reward, weight } = pack;
-    const { rewardList, rewardwclqs, endTime } = JieRiRBHdData.instance;
+    const { rewardList, rewardlqs, rewardwclqs, endTime } = JieRiRBHdData.instance;
     const claims = Math.min(rewardList[id] ?? 0, weight);
     const usual = { text: name, rewards: reward, limit: `${getLanguage(1006342 /* 已领取： */)}${claims}/${weight}` };
     if (claims >= weight) return { ...usual, state: 'claimed' };
-    if (rewardList[id] === undefined) {
+    if (!rewardlqs.includes(id)) {
       const left = timeLeft(endTime);
       // The event itself goes on for players who have bought a pack.
       if (left <= 0) return { ...usual, state: 'closed', deed: ErrorCode.getCode(Codes.buyingOver) };
@@ -46,7 +45,9 @@ class RebateRow extends ClaimRow<ShopVo> {
 export class JieRiRBHd5 extends EventPanel<ShopVo> {
   protected picture = 'rebate';
   protected row = RebateRow;
-  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+  // The packs of another event may still be known until the answer comes.
+  protected rows = () =>
+    JieRiRBHdData.instance.hall === this.hall ? ShopDefinition.instance.getShopBuyType(this.hall) : [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -1,3 +1,5 @@
+import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
@@ -7,12 +9,14 @@ import type { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRi
 
 export const JieRiRBHdCommand = command(RmList.WAR_RBFANLICHAX, {
   body: ({ id }: JieRiRBHdEvent) => ({ id }),
-  reply(state) {
+  reply(state, { id }) {
     if (!state) return;
     const { rewardlqs1 = [], rewardwclqs1 = [], rewardList1 = {}, endTime = 0 } = state;
     assign(JieRiRBHdData.instance, {
-      rewardList: Object.fromEntries(rewardlqs1.map((id) => [id, rewardList1[id] ?? 0])),
+      hall: id,
+      rewardlqs: [...rewardlqs1],
       rewardwclqs: [...rewardwclqs1],
+      rewardList: { ...rewardList1 },
       endTime,
     });
     JieRiRBHdData.instance.taskUpdate++;
@@ -22,7 +26,7 @@ export const JieRiRBHdCommand = command(RmList.WAR_RBFANLICHAX, {
 export const JieRiRBHdGmCommand = command(RmList.WAR_RBFANLIGOUM, {
   body: ({ num }: JieRiRBHdGmEvent) => ({ goodsId: num }),
   reply(_, { num }) {
-    JieRiRBHdData.instance.rewardList[num] ??= 0;
+    JieRiRBHdData.instance.rewardlqs.push(num);
     JieRiRBHdData.instance.taskUpdate++;
   },
 });
@@ -34,6 +38,7 @@ export const JieRiRBHdRwCommand = command(RmList.WAR_RBREWARDLQ, {
     rewardList[id] = (rewardList[id] ?? 0) + 1;
     rewardwclqs.push(id);
     tellFeatures('showRewards', reward);
+    flyRewards(getRewards(reward));
     JieRiRBHdData.instance.taskUpdate++;
   },
 });

@@ -10,7 +10,11 @@ export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {
     return single(JieRiRBHdData);
   }
 
-  /** How often the player has claimed each pack. Only packs that were bought are listed. */
+  /** The event that the client has asked for last. */
+  hall = 0;
+  /** Packs that were bought. */
+  rewardlqs: number[] = [];
+  /** How often the player has claimed each pack. */
   rewardList: Record<number, number> = {};
   /** Packs that were claimed today. */
   rewardwclqs: number[] = [];

@@ -6,7 +6,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { ServerClock } from '../../core/time/ServerClock';
 import { listOf } from '../../core/util/listOf';
 import { SECOND } from '../../engine/units';
 import { VipData } from '../../shop/vip/VipData';
@@ -22,15 +21,13 @@ const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   body: ({ num, loc }: SummerHdEvent) => ({ Type: num, lo: loc }),
   reply({ sysTime = 0, numTime, query }, { num }) {
     const beach = SummerHdData.instance;
-    const now = ServerClock.instance.mvcTime;
     if (num !== NEXT_IN_LANE) beach.list = [];
-    beach.nextTry = now + (numTime || SECOND * tuned(Tuning.summerRest));
-    const guests = listOf(query)
-      .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
-      .filter(({ endTime, location }) => endTime > sysTime && location > 0);
-    // Corrects the times by the difference between the two clocks.
-    for (const guest of guests) guest.endTime += now - sysTime;
-    beach.take(guests);
+    beach.nextTry = sysTime + (numTime || SECOND * tuned(Tuning.summerRest));
+    const guests = listOf(query).map(
+      (one): Guest =>
+        Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one, { endTime: one.endTime - sysTime }),
+    );
+    beach.take(guests.filter(({ endTime, location }) => endTime > 0 && location > 0));
     if (num === NEW_BEACH) beach.cDupdate++;
     VipData.instance.reqNum([Attempts.summer]);
   },

@@ -1,6 +1,5 @@
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
-import type { Company } from './rules';
 import type { SummerHdVo } from './tables';
 
 /** A runner on the beach, or a chest that lies there. */
@@ -10,13 +9,11 @@ export type Guest = SummerHdVo & {
    * chests.
    */
   location: number;
-  /** When the guest leaves, by the server's clock. */
+  /** Milliseconds until the guest leaves. They pass while the player looks at the beach. */
   endTime: number;
   /** Health of a runner who is hurt. */
   hp?: number;
   maxHp?: number;
-  /** Who comes along with a runner. */
-  company?: Company;
 };
 
 export const LANES = 5;
@@ -45,7 +42,7 @@ export class SummerHdData extends Data.with({
   }
 
   list: Guest[] = [];
-  /** When the player gets the next try, by the server's clock. */
+  /** When the player gets the next try, by the server's clock. 0 until the server has told it. */
   nextTry = 0;
   /** The prize of the wheel, until it is shown. */
   shopId = 0;

@@ -22,7 +22,7 @@ class Find extends BossRWRender {
 }
 
 /** A guest, and what he leaves. */
-export class GuestRow extends skinned(
+class GuestRow extends skinned(
   ListRenderer<SummerHdVo>,
   skin(
     'SummerHdRender1Skin',

@@ -1,4 +1,3 @@
-import type { PointData } from 'pixi.js';
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
@@ -7,14 +6,12 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
-import type { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays, countDown, stopCountdown } from '../../core/time/countdown';
-import { ServerClock } from '../../core/time/ServerClock';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clockWell, lacquer, plusButton, SCREEN } from '../../core/ui/style';
@@ -22,7 +19,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
-import { type Component, TAP, type Touch } from '../../engine/component';
+import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned, View } from '../../engine/skin';
@@ -43,7 +40,6 @@ import { PAID } from './rules';
 import { NEW_BEACH, NEXT_IN_LANE, WHOLE_BEACH } from './SummerHdCommands';
 import { type Guest, isFromRight, isRunner, LANES, laneOf, SummerHdData } from './SummerHdData';
 import { SummerHdEvent, SummerHdRewardEvent } from './SummerHdEvents';
-import { SummerHdGuestPanel } from './SummerHdGuestPanel';
 import { SummerHdPanel } from './SummerHdPanel';
 
 const NO_TRIES = 100205 /* 追逐次数不足 */;
@@ -58,10 +54,6 @@ const LANE_HEIGHTS = [0.31, 0.98];
 const chestLanes = [1, 3];
 /** The point of a runner's view where the feet stand. */
 const FEET = { x: 70, y: 116 };
-/** A tap means the nearest guest, if its middle is within this many pixels. */
-const TAP_REACH = 150;
-/** How fast the legs of runners move. They stroll. */
-const PACE = 0.4;
 /** Height of a runner with ears and horns, as a multiple of the height without. */
 const HEAD_ROOM = 1.42;
 /** Places where bubbles rise. */
@@ -83,45 +75,31 @@ const SummerHdRenderSkin = skin(
 /** A guest of the beach. */
 export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
   guest!: Guest;
-  private figure?: MovieClip;
-  private waits = false;
 
   show(guest: Guest): void {
     this.guest = guest;
     const runs = isRunner(guest);
     const model = UnitDefinition.instance.getMonsterModel(guest.monster_model);
-    this.figure = showFigure(this.place, runs ? model : undefined, {
+    const figure = showFigure(this.place, runs ? model : undefined, {
       x: 0,
       y: 0,
       room: 130,
       scale: 0.85,
       looksRight: !isFromRight(guest),
     });
-    this.move();
-    const tall = (model?.pic_size ?? 0) * (this.figure?.scale.y ?? 0);
+    figure?.gotoAndPlay('paobu');
+    const tall = (model?.pic_size ?? 0) * (figure?.scale.y ?? 0);
     this.hp.y = FEET.y - HEAD_ROOM * tall - 14;
     this.lv.y = this.hp.y - 22;
     this.chest.source = runs ? undefined : `beach_json.${guest.type === PAID ? 'great' : 'chest'}`;
-    this.lv.text = runs ? levelText(Math.round((RoleData.instance.level * guest.monster_level) / 100)) : '';
+    this.lv.text = runs ? `Lv:${guest.monster_level}` : '';
     const { hp = 1, maxHp = hp } = guest;
     this.hp.visible = runs && hp > 0;
     assign(this.hp, { maximum: maxHp, value: hp, text: '' });
   }
 
-  private move(): void {
-    this.figure?.gotoAndPlay(this.waits ? 'daiji' : 'paobu');
-    if (this.figure) this.figure.pace = this.waits ? 1 : PACE;
-  }
-
-  /** Lets a runner stand still, or go on. */
-  wait(waits: boolean): void {
-    if (waits === this.waits) return;
-    this.waits = waits;
-    this.move();
-  }
-
-  /** Puts the guest to its place for this time, on a beach of this size. */
-  run(now: number, { width, height }: Component): void {
+  /** Puts the guest to its place on a beach of this size. */
+  run({ width, height }: Component): void {
     const { guest } = this;
     const runs = isRunner(guest);
     const lane = runs ? laneOf(guest) : chestLanes[guest.location - 2 * LANES - 1];
@@ -132,14 +110,9 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
       this.x = width / 2 - FEET.x;
       return;
     }
-    const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * SECOND)));
+    const gone = Math.min(1, Math.max(0, 1 - guest.endTime / (guest.run_time * SECOND)));
     this.x = WAY.x + WAY.length * (isFromRight(guest) ? 1 - gone : gone);
     this.alpha = Math.min(1, gone / FADING, (1 - gone) / FADING);
-  }
-
-  /** Pixels from the middle of the guest to a point of the beach. */
-  distanceTo({ x, y }: PointData): number {
-    return Math.hypot(this.x + this.width / 2 - x, this.y + this.height / 2 - y);
   }
 }
 
@@ -147,8 +120,7 @@ const SummerHdPanel1Skin = skin(
   'SummerHdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
-  // The beach takes all taps itself: a guest could walk away from below a finger.
-  group('beach', { left: 0, right: 0, top: 156, bottom: ABOVE_TABS + 76, touchThrough: false, touchChildren: false }),
+  group('beach', { left: 0, right: 0, top: 156, bottom: ABOVE_TABS + 76 }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
     label('num as triesLb', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
@@ -172,14 +144,9 @@ const SummerHdPanel1Skin = skin(
   ),
 );
 
-/** A beach with its runners. A tap on one shows what he leaves, and offers the fight. */
+/** A beach with its runners. A tap on one begins the fight. */
 export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private timer = 0;
-  /** The last time of the server's clock, and when the client first saw it. */
-  private second = 0;
-  private since = 0;
-  /** When the guests last moved, by the server's clock. */
-  private seenAt = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -191,8 +158,8 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     for (const [k, place] of bubbles.entries())
       UIUtil.showMcFlash(this.beach, 'sk_qipao', { ...place, name: `bubbles${k}`, index: 0 });
     this.list.on(TAP, showTappedItem);
-    this.beach.on(TAP, (tap: Touch) => {
-      const guest = this.guestAt(tap.getLocalPosition(this.beach));
+    this.beach.on(TAP, ({ target }: Touch) => {
+      const guest = closest(target, SummerHdRender)?.guest;
       if (guest) this.meet(guest);
     });
     this.buyBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.summer)));
@@ -204,12 +171,12 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   override show(hall: number = Halls.beach): void {
     super.show();
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
-    // The server tells where the guests are now.
-    SummerHdData.instance.list = [];
+    // The server tells where the guests are now, and when the next try comes back.
+    assign(SummerHdData.instance, { list: [], nextTry: 0 });
     this.update();
     this.ask(WHOLE_BEACH);
     clock.cancel(this.timer);
-    this.timer = clock.every(FRAME_TIME, () => this.run());
+    this.timer = clock.every(FRAME_TIME, () => this.run(), true);
   }
 
   private ask(num: number, loc = 0): void {
@@ -218,12 +185,6 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
 
   private get guests(): SummerHdRender[] {
     return this.beach.children.filter((child) => child instanceof SummerHdRender);
-  }
-
-  /** The guest whom a tap at this point of the beach means. */
-  private guestAt(point: PointData): Guest | undefined {
-    const near = this.guests.filter((view) => view.distanceTo(point) <= TAP_REACH);
-    return near.sort((a, b) => a.distanceTo(point) - b.distanceTo(point))[0]?.guest;
   }
 
   /** Guests who are still there keep their figures. */
@@ -236,49 +197,41 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     for (const guest of list.filter((one) => !shown.includes(one))) {
       const view = this.beach.addChild(new SummerHdRender());
       view.show(guest);
-      view.run(this.now, this.beach);
+      view.run(this.beach);
     }
   }
 
   private run(): void {
-    const { now } = this;
-    const passed = now - this.seenAt;
-    this.seenAt = now;
     for (const view of this.guests) {
       const { guest } = view;
-      const waits = SummerHdGuestPanel.instance.holds(guest);
-      if (waits) guest.endTime += passed;
-      view.wait(waits);
-      view.run(now, this.beach);
-      if (guest.endTime > now) continue;
+      guest.endTime -= FRAME_TIME;
+      view.run(this.beach);
+      if (guest.endTime > 0) continue;
       SummerHdData.instance.leave(guest);
       if (isRunner(guest)) this.ask(NEXT_IN_LANE, guest.location);
     }
-  }
-
-  /** The time in milliseconds. The server's clock only changes each second, which is too slow for runners. */
-  private get now(): number {
-    const { mvcTime } = ServerClock.instance;
-    if (mvcTime !== this.second) {
-      this.second = mvcTime;
-      this.since = clock.now;
-    }
-    return mvcTime + Math.min(1000, clock.now - this.since);
   }
 
   private showTries(): void {
     const left = VipData.instance.getLastTime(Attempts.summer);
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.summer);
     this.triesLb.text = getLanguage(1006907 /* 剩余次数 {0}… */, left, base_num);
-    if (left >= base_num) {
+    const { nextTry } = SummerHdData.instance;
+    if (left >= base_num || !nextTry) {
       stopCountdown(this.numTime);
       this.numTime.text = '';
     } else {
-      countDown(this.numTime, SummerHdData.instance.nextTry, {
+      countDown(this.numTime, nextTry, {
         text: (time) => `(${TimeUtil.format(time)})`,
-        done: () => this.ask(WHOLE_BEACH),
+        done: () => this.regain(),
       });
     }
+  }
+
+  /** A try has come back, and the time for the next one begins. */
+  private regain(): void {
+    SummerHdData.instance.nextTry += SECOND * tuned(Tuning.summerRest);
+    VipData.instance.reqNum([Attempts.summer]);
   }
 
   private meet(guest: Guest): void {
@@ -291,16 +244,12 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
       }
       return;
     }
-    SummerHdGuestPanel.instance.show(guest, () => this.fight(guest));
-  }
-
-  private fight({ location }: Guest): void {
     if (VipData.instance.getLastTime(Attempts.summer) <= 0) {
       ErrorCode.addCode(NO_TRIES);
       return;
     }
     WarData.instance.warType = Wars.beach;
-    WarData.instance.warMode = location;
+    WarData.instance.warMode = guest.location;
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 

@@ -4,6 +4,7 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN, veil } from '../../core/ui/style';
@@ -15,7 +16,6 @@ import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { showWon } from '../../widgets/events/showWon';
 import { GoodRender2 } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
@@ -99,7 +99,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
   private spin(): void {
     if (this.finish) return;
     const [price] = getRewards(tunedText(Tuning.summerSpin));
-    if (!affords(price)) tellShortage(price, Codes.noMaterial);
+    if (!affords(price)) ErrorCode.addCode(Codes.noMaterial);
     else MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdRWEvent());
   }
 

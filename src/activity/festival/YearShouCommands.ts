@@ -5,13 +5,10 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { assign } from '../../engine/assign';
-import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { TaskBoxDefinition } from '../targets/tables';
-import { crackers, type YearBeast, YearShouData, type yearShouInfo } from './YearShouData';
+import { type YearBeast, YearShouData, type yearShouInfo } from './YearShouData';
 import {
   type YearShouChangeEvent,
   type YearShouChangeEvent1,
@@ -29,15 +26,6 @@ const YearShouCommand = command(RmList.WAR_YEARSHOUCHAX, {
   },
 });
 
-/** Shows what a throw has brought. Crackers only come from the first throw of a day, which the player is told. */
-function showGifts(rewards: string): void {
-  const gifts = getRewards(rewards);
-  flyRewards(gifts);
-  const more = gifts.filter(({ coding }) => crackers.some((kind) => kind === coding));
-  const list = more.map(({ name, num }) => `${name}+${num}`).join(' ');
-  if (list) ErrorCode.addCode(0, getLanguage(1019120 /* 今日首扔有礼：{… */, list));
-}
-
 const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
   body: ({ num }: YearShouEvent1) => ({ type: num }),
   reply(beast: (YearBeast & { msk: number; rw?: string }) | undefined) {
@@ -46,7 +34,7 @@ const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
     newYear.bol ||= beast.mo !== newYear.mc;
     newYear.take(beast);
     newYear.shangHnum1 = beast.msk;
-    if (beast.rw) showGifts(beast.rw);
+    if (beast.rw) flyRewards(getRewards(beast.rw));
     newYear.gongjupdate++;
   },
   refused: () => YearShouData.instance.update++,
@@ -57,7 +45,7 @@ const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
     if (!ranking) return;
     const newYear = YearShouData.instance;
     newYear.phlist = Array.isArray(ranking.rank) ? [...ranking.rank].sort((a, b) => a.rank - b.rank) : [];
-    newYear.mayVo = 'rank' in ranking.my ? (ranking.my as yearShouInfo) : undefined;
+    newYear.mayVo = ranking.my as yearShouInfo | undefined;
     newYear.phupdate++;
   },
 });
@@ -65,12 +53,7 @@ const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
 const YearShouRwCommand = command(RmList.WAR_YEARSHOUJISHA, {
   body: ({ num }: YearShouRwEvent) => ({ id: num }),
   reply(beast: YearBeast, { num }) {
-    const { reward = '' } = TaskBoxDefinition.instance.getVo1(num) ?? {};
-    const heroes = heroesIn(reward);
-    if (heroes.length) {
-      flyRewards(getRewards(reward));
-      tellFeatures('showHeroes', heroes);
-    } else tellFeatures('showRewards', reward);
+    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(num)?.reward ?? '');
     YearShouData.instance.take(beast);
     YearShouData.instance.update++;
   },

@@ -1,12 +1,10 @@
-import { HallKinds, Halls } from '../../config/halls';
+import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { TaskBoxDefinition, type TaskBoxVo } from '../targets/tables';
-import { TimeHdData } from '../timed/TimeHdData';
-import { beastHunts, yearBeastAfter } from './rules';
 
 /** The three kinds of crackers, from the smallest on. The player's record has their numbers under these names. */
 export const crackers = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
@@ -59,22 +57,14 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
     assign(this, { hp, shangHnum: sl, jshNum: sk, mc: mo, rewardIds: listOf(ll) });
   }
 
-  /** The hall of the event that is on now. */
-  static get hall(): number {
-    return TimeHdData.instance.getBol(HallKinds.yearBeast) || Halls.yearBeast;
-  }
   static get boxes(): TaskBoxVo[] {
-    return TaskBoxDefinition.instance.getVosByType(beastHunts[YearShouData.hall].chests);
+    return TaskBoxDefinition.instance.getVosByType(Chests.yearBeast);
   }
   isClaimed({ id }: TaskBoxVo): boolean {
     return this.rewardIds.includes(id);
   }
   isDue(box: TaskBoxVo): boolean {
     return box.value <= this.jshNum && !this.isClaimed(box);
-  }
-  /** The place among `crackers` of the kind that the beast fears. */
-  get feared(): number {
-    return yearBeastAfter(this.jshNum).fears - 1;
   }
   /** Whether the player has crackers to throw. */
   static get hasCrackers(): boolean {

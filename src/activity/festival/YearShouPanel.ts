@@ -1,11 +1,11 @@
 import { Boards } from '../../config/boards';
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
-import { growFromMiddle } from '../../core/anim/motion';
 import { UI_ID_YEARSHOU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -13,7 +13,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, BOTTOM_BAR, bubble, clockWell, lacquer, SCREEN } from '../../core/ui/style';
+import { amount, BOTTOM_BAR, clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -23,23 +23,18 @@ import { button, group, image, label, list, progressBar } from '../../engine/kit
 import { row } from '../../engine/layouts';
 import { escapeMarkup } from '../../engine/markup';
 import { each, skin, skinned } from '../../engine/skin';
-import { ease, stopTweens, tween } from '../../engine/tween';
-import { DAY } from '../../engine/units';
-import { heroesIn } from '../../player/hero/HeroVo';
+import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { GetFromPanel, showSources, WITH_ANY_TASK } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
-import { wayPast } from '../../widgets/ranks/wayPast';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
 import type { TaskBoxVo } from '../targets/tables';
-import { beastHunts } from './rules';
 import { crackers, YearShouData, type yearShouInfo } from './YearShouData';
 import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';
 
@@ -50,45 +45,23 @@ const THROW_INTERVAL = 500;
 const POLL_INTERVAL = 10_000;
 const HOLD_TIMER = 'hold';
 
-const BEAST = { x: 236, y: 386, scale: 0.48 };
+const BEAST = { x: 320, y: 386, scale: 0.48 };
 /** Where crackers burst, from the upper left corner of the beast's street. */
 const HIT_PLACE = { x: 300, y: 230 };
-/** Places for the damage of crackers. They are used in turn, so that players can read each number. */
-const DAMAGE_PLACES = [
-  { x: 210, y: 360 },
-  { x: 40, y: 400 },
-  { x: 390, y: 400 },
-];
+/** Size of the burst of a cracker that does more damage than usual. */
+const GREAT_BURST = 1.8;
 /** Where news begin. They rise by 100 pixels, into the space above the beast. */
 const NEWS_Y = 430;
-const BUTTON_WIDTH = 146;
 const BUTTON_TOP = 566;
-const buttonX = (k: number): number => 14 + k * (BUTTON_WIDTH + 9);
-/** Milliseconds in which a cracker rises above its button. There it waits for the server's answer. */
-const LIGHTING_TIME = 160;
+const buttonX = (k: number): number => 53 + k * 180;
 /** Milliseconds that a cracker flies. */
 const THROW_TIME = 320;
-/** Milliseconds from an answer to the next throw, while all crackers are thrown. */
-const NEXT_THROW_DELAY = 360;
-/** Milliseconds from an answer to the next throw if a new beast has come, so that players see it first. */
-const NEW_BEAST_DELAY = 1500;
-/** Milliseconds for which a beast rages or cowers after a hit. */
+/** Milliseconds for which a beast rages after a hit. */
 const RAGE_TIME = 600;
-/** Size of the burst of a cracker that the beast fears. */
-const GREAT_BURST = 1.8;
-/** How far a frightened beast leaps. */
-const LEAP = { back: 46, up: 54 };
-/** Milliseconds from the burst until a beast that was driven off begins to run. */
-const START_DELAY = 260;
-/** Milliseconds in which the beast runs away. */
-const FLIGHT_TIME = 620;
-/** Milliseconds from the burst until the next beast begins to come. */
-const NEXT_DELAY = 480;
-/** Milliseconds in which the next beast comes. */
-const COMING_TIME = 560;
+/** Milliseconds in which a beast runs away, and the next one comes. */
+const RUN_TIME = 500;
 /** Pixels from the middle of the street to a place where the beast is out of sight. */
-const OUT_OF_SIGHT = 660;
-const DUST_SCALE = { scaleX: 2.6, scaleY: 2.6 };
+const OUT_OF_SIGHT = 500;
 
 class Chest extends skinned(
   ListRenderer<TaskBoxVo>,
@@ -113,7 +86,7 @@ const side = <N extends string>(name: N, y: number, textId: number) =>
   button(name, { right: 12, y, width: 126, height: 56, kind: 'second', textId });
 
 const purse = <N extends string>(name: N, k: number) =>
-  amount(name, { x: buttonX(k) + 12, y: 530, width: 126, icon: `${crackers[k]}_png` });
+  amount(name, { x: buttonX(k) + 16, y: 530, icon: `${crackers[k]}_png` });
 
 const YearShouPanelSkin = skin(
   'YearShouPanelSkin',
@@ -126,7 +99,7 @@ const YearShouPanelSkin = skin(
     label('lb as damage', { look: 'body', size: 20, x: 20, y: 14, width: 260, fit: true }),
     label('lb1 as chased', { look: 'gain', size: 20, right: 20, y: 14, width: 160, align: 'right', fit: true }),
     progressBar('hp', { x: 20, y: 48, width: 430, height: 28, fill: 'red' }),
-    label('how', { look: 'count', x: 20, y: 86, width: 430, fit: true }),
+    label('lb2', { look: 'count', x: 20, y: 86, width: 430, fit: true, textId: 1007220 /* 赶跑年兽，开宝箱… */ }),
   ),
   clockWell('time', { x: 14, y: 240, width: 200 }),
   side('recordBtn', 104, 1007204 /* 排行 */),
@@ -136,13 +109,6 @@ const YearShouPanelSkin = skin(
     'grpBot',
     { left: 0, right: 0, bottom: ABOVE_TABS, height: 640, touchThrough: true },
     group('street', { width: 640, height: 400 }),
-    bubble(
-      'fear',
-      { x: 478, y: 64, width: 154, height: 84, visible: false, touchEnabled: false },
-      image('feared', { x: 10, y: 10, width: 48, height: 48 }),
-      label({ look: 'noteOnPaper', x: 60, y: 10, width: 84, align: 'center', textId: 1019121 /* 最怕 */ }),
-      label('fearedName', { look: 'warningOnPaper', size: 22, x: 60, y: 33, width: 84, align: 'center', fit: true }),
-    ),
     lacquer({ left: 12, right: 12, y: 404, height: 118 }),
     progressBar('rate', { x: 90, y: 484, width: 490, height: 14 }),
     list('boxes', { x: 82, y: 410, itemRenderer: () => Chest, layout: row({ hgap: 2 }) }),
@@ -153,55 +119,15 @@ const YearShouPanelSkin = skin(
       button('btn', {
         x: buttonX(k),
         y: BUTTON_TOP,
-        width: BUTTON_WIDTH,
+        width: 168,
         height: 72,
-        kind: 'second',
+        kind: k === 2 ? 'main' : 'second',
         textId: 1007207 /* 小爆竹… */ + k,
       }),
     ),
-    label({
-      look: 'count',
-      x: buttonX(crackers.length),
-      y: 535,
-      width: BUTTON_WIDTH,
-      align: 'center',
-      fit: true,
-      textId: 1019122 /* 先扔它最怕的 */,
-    }),
-    button('allBtn', { x: buttonX(crackers.length), y: BUTTON_TOP, width: BUTTON_WIDTH, height: 72, kind: 'main' }),
     image('img as cracker', { width: 60, height: 60, visible: false, touchEnabled: false }),
   ),
 );
-
-/** Says which chest the player can still reach with the crackers of the remaining days. */
-function promiseFor(chased: number): string {
-  const { boxes, hall } = YearShouData;
-  const { perDay } = beastHunts[hall];
-  const evenings = Math.ceil(ActivityData.instance.getLastTime(hall) / DAY);
-  const inReach = boxes.filter(({ value }) => value > chased && value <= chased + perDay * evenings);
-  const most = inReach.at(-1);
-  if (!most) return '';
-  const last = boxes.at(-1)!;
-  const [hero] = heroesIn(last.reward);
-  const next = ActivityData.instance.daysUntilNext(hall);
-  // Players who have the last chest's hero already don't wait for another one.
-  if (RoleData.instance.heroList.some(({ heroId }) => heroId === hero) || (most !== last && !next))
-    return getLanguage(1017610 /* 做日常，一晚赶跑… */, perDay, most.value);
-  if (most !== last) return getLanguage(1018911 /* 还能开{0}只的… */, most.value, next);
-  const needed = Math.ceil((last.value - chased) / perDay);
-  return getLanguage(1013618 /* 做日常得爆竹，一… */, perDay, needed, getRewards(last.reward)[0].name);
-}
-
-const IN_CHESTS = 1019123 /* 赶跑年兽，宝箱里… */;
-/** Shows where players get crackers. Tasks bring the two smaller kinds, and the chests the fireworks. */
-const tellSources = (kind: number) =>
-  showSources(GoodsDefinition.instance.getVo(crackers[kind]), kind < 2 ? WITH_ANY_TASK : IN_CHESTS);
-
-/** Tells a player without crackers where all kinds come from. */
-function tellAllSources(): void {
-  const { guide = '' } = GoodsDefinition.instance.getVo(crackers[0]);
-  GetFromPanel.instance.show(guide, getLanguage(1019331 /* 大小爆竹 */), 1019332 /* 哪样任务都行，每… */);
-}
 
 const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => ({
   rank,
@@ -216,24 +142,16 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private beast?: MovieClip;
   /** The kind of the last cracker. */
   private thrown = 0;
-  private thrownSoFar = 0;
-  /** Whether crackers are thrown one after the other, until none is left or the player stops. */
-  private throwsAll = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const data = YearShouData.instance;
-    this.watch(data, ['update'], () => {
-      this.cracker.visible = false;
-      this.throwAll(false);
-      this.update();
-    });
+    this.watch(data, ['update'], this.update);
     this.watch(data, ['gongjupdate'], this.hit);
     this.watch(data, ['phupdate'], this.showRanking);
     this.watch(data, ['xingxupdate'], this.tellNews);
-    this.watch(RoleData.instance, crackers, this.showPurses);
+    this.display(RoleData.instance, crackers, this.showPurses);
     for (let k = 0; k < crackers.length; k++) this.arm(k);
-    this.allBtn.on(TAP, () => this.throwAll(!this.throwsAll));
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
     this.rewardBtn.on(TAP, () =>
       RewardTiers.instance.show(
@@ -242,7 +160,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
         getLanguage(1007215 /* 活动结束时按伤害… */),
       ),
     );
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007221 /* 1. 每只年兽最… */));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007221 /* 1. 爆竹越大，… */));
     this.boxes.on(TAP, ({ target }: Touch) => {
       const box = closest(target, Chest)?.data;
       if (!box) return;
@@ -251,24 +169,23 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     });
   }
 
-  override show(): void {
+  override show(hall: number = Halls.yearBeast): void {
     super.show();
-    countDays(this.time, ActivityData.instance.actList[YearShouData.hall]?.endTime);
-    this.throwAll(false);
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.ask();
   }
 
   private ask(): void {
-    if (!this.throwsAll) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent());
-    this.after(POLL_INTERVAL, () => this.ask(), 'ask');
+    MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent());
   }
 
   private update(): void {
+    this.after(POLL_INTERVAL, () => this.ask(), 'ask');
+    this.cracker.visible = false;
     this.enable(true);
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
     this.damage.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
     this.chased.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
-    this.how.text = promiseFor(jshNum) || deedOf(YearShouData.hall);
     const full = tuned(Tuning.yearBeastHealth);
     assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
     const { boxes } = YearShouData;
@@ -278,26 +195,12 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const part = next < 0 ? 0 : (jshNum - last) / (boxes[next].value - last);
     assign(this.rate, { maximum: boxes.length, value: (next < 0 ? boxes.length : next) + part, text: '' });
     this.beast = UIUtil.showMc(this.street, mc, { name: 'beast', ...BEAST });
-    this.showFear();
-  }
-
-  /** Shows which crackers the beast fears: beside its head, and on their button. */
-  private showFear(): void {
-    const { feared } = YearShouData.instance;
-    this.fear.visible = true;
-    this.feared.source = `${crackers[feared]}_png`;
-    this.fearedName.text = getLanguage(1019124 /* {0}！ */, getLanguage(1007207 /* 小爆竹… */ + feared));
-    for (let k = 0; k < crackers.length; k++) this[`btn${k}`].kind = k === feared ? 'claim' : 'second';
   }
 
   private showPurses(): void {
     for (const [k, kind] of crackers.entries()) {
-      const left = RoleData.instance[kind];
-      this[`count${k as 0 | 1 | 2}`].text = AutoUtil.getNumberStr(left);
-      this[`btn${k}`].refuses = !left;
+      this[`count${k as 0 | 1 | 2}`].text = AutoUtil.getNumberStr(RoleData.instance[kind]);
     }
-    const rest = YearShouData.hasCrackers ? 1009301 /* 全部扔出 */ : 1009307 /* 去拿爆竹 */;
-    this.allBtn.text = getLanguage(this.throwsAll ? 1009302 /* 停手 */ : rest);
   }
 
   /** A tap throws one cracker, and a button that is held throws one after the other. */
@@ -320,32 +223,11 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       goOn();
     });
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => this.callOff(HOLD_TIMER));
-    button.on(TAP, () => {
-      if (isHeld) return;
-      if (this.throw(k)) this.enable(false);
-      else if (RoleData.instance[crackers[k]] < 1) tellSources(k);
-    });
+    // After a single cracker the buttons wait until the player has seen its effect.
+    button.on(TAP, () => !isHeld && this.throw(k) && this.enable(false));
   }
-  /** Enables or disables the buttons. After a single cracker they wait until players have seen its effect. */
   private enable(enabled: boolean): void {
-    for (let k = 0; k < crackers.length; k++) this[`btn${k}`].enabled = enabled && !this.throwsAll;
-  }
-
-  private throwAll(on: boolean): void {
-    this.throwsAll = this.allBtn.neverRests = on && YearShouData.hasCrackers;
-    this.showPurses();
-    this.enable(true);
-    if (this.throwsAll) this.throwNext();
-    else if (on) tellAllSources();
-  }
-  /** Throws the next cracker: one that the beast fears, or else the smallest. */
-  private throwNext(): void {
-    if (!this.throwsAll) return;
-    const beast = YearShouData.instance;
-    beast.bol = false;
-    const kind = [beast.feared, ...crackers.keys()].find((k) => RoleData.instance[crackers[k]] > 0);
-    if (kind === undefined) this.throwAll(false);
-    else this.throw(kind);
+    for (let k = 0; k < crackers.length; k++) this[`btn${k}`].enabled = enabled;
   }
 
   /** Returns whether a button that is held can throw again. */
@@ -357,108 +239,59 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     if (YearShouData.instance.bol) return false;
     MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent1({ num: k + 1 }));
     this.thrown = k;
-    if (!this.cracker.visible) this.light();
     return true;
-  }
-  /** Lifts a cracker from its button, so that players see their throw before the server has answered. */
-  private light(): void {
-    const { cracker, thrown } = this;
-    assign(cracker, { source: `${crackers[thrown]}_png`, x: buttonX(thrown) + 43, y: BUTTON_TOP, visible: true });
-    stopTweens(cracker);
-    tween<typeof cracker>(cracker).to({ y: BUTTON_TOP - 70 }, LIGHTING_TIME, ease.quadOut);
   }
 
   /** Shows the cracker, the beast's reaction and the damage. */
   private hit(): void {
     const { shangHnum1, bol } = YearShouData.instance;
+    const { cracker, thrown } = this;
     const isUsual = Tuning.crackerDamage.some((id) => tuned(id) === shangHnum1);
-    this.after(bol ? NEW_BEAST_DELAY : NEXT_THROW_DELAY, () => this.throwNext(), 'next');
-    const kind = this.thrown;
-    if (!this.cracker.visible) this.light();
-    stopTweens(this.cracker);
-    tween<typeof this.cracker>(this.cracker)
+    stopTweens(cracker);
+    assign(cracker, { source: `${crackers[thrown]}_png`, x: buttonX(thrown) + 54, y: BUTTON_TOP, visible: true });
+    tween<typeof cracker>(cracker)
       .to(HIT_PLACE, THROW_TIME)
       .call(() => {
-        this.cracker.visible = false;
         if (bol) this.driveOff();
         this.update();
         if (bol) this.comeIn();
-        else this.react(isUsual);
-        this.burst(kind, isUsual);
+        else this.rage();
+        const size = isUsual ? 1 : GREAT_BURST;
+        const look = { parent: this.street, scaleX: size, scaleY: size };
+        EffectUtil.showEft(`bianpao_${'abc'[thrown]}`, HIT_PLACE.x, HIT_PLACE.y, look);
+        SoundManager.instance.play(isUsual ? 'fire_mp3' : 'thunder_mp3');
       });
     const text = `${isUsual ? '' : getLanguage(1007210 /* 暴击 */)}-${shangHnum1}`;
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,
       color: isUsual ? '#ffffff' : '#18ff00',
-      at: { ...DAMAGE_PLACES[this.thrownSoFar++ % DAMAGE_PLACES.length], in: this },
+      at: { y: 360, in: this },
     });
   }
 
-  /** A usual cracker only makes the beast angry. From one that it fears, it leaps back and cowers. */
-  private react(isUsual: boolean): void {
-    const { beast } = this;
-    if (!beast) return;
-    if (isUsual) beast.gotoAndPlay('gongji', 0, 1);
-    else {
-      beast.gotoAndPlay('shoushang');
-      stopTweens(beast);
-      tween<MovieClip>(beast)
-        .to({ x: BEAST.x - LEAP.back, y: BEAST.y - LEAP.up }, 130, ease.quadOut)
-        .to({ y: BEAST.y }, 150, ease.quadIn)
-        .wait(160)
-        .to({ x: BEAST.x }, 200);
-    }
+  private rage(): void {
+    this.beast?.gotoAndPlay('gongji', 0, 1);
     this.after(RAGE_TIME, () => this.beast?.gotoAndPlay('daiji'), 'calm');
   }
-  private burst(kind: number, isUsual: boolean): void {
-    const { street } = this;
-    const scale = isUsual ? 1 : GREAT_BURST;
-    EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT_PLACE.x, HIT_PLACE.y, {
-      parent: street,
-      scaleX: scale,
-      scaleY: scale,
-    });
-    SoundManager.instance.play(isUsual ? 'fire_mp3' : 'thunder_mp3');
-    if (isUsual) return;
-    stopTweens(street.pivot);
-    tween(street.pivot).to({ y: 8 }, 40, ease.quadOut).to({ y: -4 }, 50).to({ y: 0 }, 60);
-  }
-
   /** Lets the beast run away, and makes room for the next one. */
   private driveOff(): void {
-    const { beast, street } = this;
+    const { beast } = this;
     if (!beast) return;
     this.callOff('calm');
-    stopTweens(beast);
     beast.label = '';
-    beast.gotoAndPlay('shouji', 0, 1);
+    beast.gotoAndPlay('paobu');
     tween<MovieClip>(beast)
-      .wait(START_DELAY)
-      .call(() => {
-        beast.gotoAndPlay('paobu');
-        EffectUtil.showEft('out', BEAST.x, BEAST.y, { parent: street, ...DUST_SCALE });
-      })
-      .to({ x: BEAST.x + OUT_OF_SIGHT }, FLIGHT_TIME, ease.quadIn)
+      .to({ x: BEAST.x + OUT_OF_SIGHT }, RUN_TIME)
       .call(() => beast.destroy());
   }
-
-  /** Lets the next beast come. Players see what it fears before they can throw again. */
   private comeIn(): void {
     const { beast } = this;
     if (!beast) return;
-    this.enable(false);
-    this.fear.visible = false;
     beast.x = BEAST.x - OUT_OF_SIGHT;
     beast.gotoAndPlay('paobu');
     tween<MovieClip>(beast)
-      .wait(NEXT_DELAY)
-      .to({ x: BEAST.x }, COMING_TIME, ease.quadOut)
-      .call(() => {
-        beast.gotoAndPlay('daiji');
-        this.enable(true);
-        this.fear.visible = true;
-        growFromMiddle(this.fear, 0.3, { ms: 240, easing: ease.backOut });
-      });
+      .to({ x: BEAST.x }, RUN_TIME)
+      .call(() => beast.gotoAndPlay('daiji'));
   }
 
   private tellNews(): void {
@@ -473,10 +306,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { phlist, mayVo } = YearShouData.instance;
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1007218 /* 尚未上… */), value: '', picture: pictureId };
-    const ownRow = mayVo?.rank && {
-      ...rankedOf(mayVo),
-      note: wayPast(phlist, mayVo, ({ score }) => score, 1012563 /* 再打{0}伤害，… */),
-    };
-    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), ownRow || nobody);
+    const ownRow = mayVo?.rank ? { ...rankedOf(mayVo), most: 100 } : nobody;
+    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), ownRow);
   }
 }

@@ -6,7 +6,6 @@ import { Wars } from '../../config/wars';
 import {
   UI_ID_CHINAHUODONG,
   UI_ID_JIERIHD,
-  UI_ID_SHOP,
   UI_ID_SUMMERHDONG,
   UI_ID_TIMEHUODONG,
   UI_ID_YEARSHOU,
@@ -14,32 +13,25 @@ import {
 import { feature } from '../../core/feature';
 import type { HallDeeds, ResourceChange, TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
-import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { RoleData } from '../../player/RoleData';
 import { MarksOfDay } from '../../player/roleFields';
-import { ShopInfoEvent } from '../../shop/ShopEvents';
-import { VipData } from '../../shop/vip/VipData';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { visit } from '../../widgets/visit';
+import { isMilestoneDue } from '../../widgets/events/Milestones';
 import { ActivityData } from '../hub/ActivityData';
-import { isSpinDue } from '../hub/LuckyRing';
-import { placeOfEvent } from '../hub/OfferedData';
 import { ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
-import { askAgain, askOnce, GoodLuckController } from './GoodLuckCommands';
+import { askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from './JieRiCommands';
 import { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from './JieRiEvents';
-import { doneTasks, isTaskDue } from './JieRiHd2';
+import { isTaskDue } from './JieRiHd2';
 import { JieRiRBHdCommand, JieRiRBHdGmCommand, JieRiRBHdRwCommand } from './JieRiRBHdCommands';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
-import { isForClimbers } from './rules';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
-import { callsToBuy, canInvite } from './saving';
 import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
 import { YearShouData } from './YearShouData';
 import { YearShouChangeEvent, YearShouChangeEvent1 } from './YearShouEvents';
@@ -53,7 +45,7 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   kind,
   gate,
   icon: `medals_json.${season}`,
-  note: isSpinDue,
+  note: isMilestoneDue,
   leads: true,
   title: 'wz_json.66' /* 转盘 */,
 });
@@ -63,7 +55,6 @@ const tasks = (kind: number, gate: number): TabEntry => ({
   gate,
   icon: 'medals_json.lanterns',
   note: isTaskDue,
-  free: doneTasks,
   leads: true,
 });
 const rebate = (kind: number, gate: number): TabEntry => ({
@@ -80,70 +71,15 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   daily,
   leads: true,
   title: 'wz_json.65' /* 翻牌 */,
-  // A paid card can still be turned, or today's free one.
-  note: (hall) => GoodLuckData.instance.of(kind)?.drawNum === 1 || GoodLuckData.instance.isFree(kind, hall),
 });
-/** Whether the player has tries of a kind left today. `askTries` asks for them as soon as the event is known. */
-const hasTries = (kind: number) => () => !!VipData.instance.timesList[kind] && VipData.instance.getLastTime(kind) > 0;
-const askTries = (kind: number) => () => VipData.instance.reqNum([kind]);
-
-/** Asks for an exchange's goods, on which its red dot depends. */
-const askGoods = (hall: number) => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: hall }));
+const barter = (kind: number, gate: number): TabEntry => ({
+  panel: () => new views.BarterPanel(),
+  kind,
+  gate,
+  icon: 'medals_json.exchange',
+});
 
 const milestones: HallDeeds = { milestones: true };
-
-const climbing: TabEntry = {
-  panel: () => new views.ChinaHdPanel(),
-  hall: Halls.climbing,
-  gate: Functions.climbing,
-  icon: 'medals_json.challenge',
-  daily: MarksOfDay.climbing,
-  note: hasTries(Attempts.climbing),
-  leads: true,
-  title: 'wz_json.58' /* 登高 */,
-};
-const beach: TabEntry = {
-  panel: () => new views.SummerHdPanel1(),
-  kind: HallKinds.beach,
-  gate: Functions.summer,
-  icon: 'medals_json.summer',
-  daily: MarksOfDay.summer,
-  note: hasTries(Attempts.summer),
-  leads: true,
-  title: 'wz_json.56' /* 南海 */,
-};
-const beachWheel: TabEntry = {
-  panel: () => new views.SummerHdPanel2(),
-  kind: HallKinds.beachWheel,
-  gate: Functions.summer,
-  icon: 'medals_json.wheel',
-  note: () => SummerHdData.instance.hd_zhuanpan > 0,
-};
-const beachBarter: TabEntry = {
-  panel: () => new views.ShellSale(),
-  kind: HallKinds.beachBarter,
-  gate: Functions.summer,
-  icon: 'medals_json.exchange',
-  note: callsToBuy,
-};
-const yearBeast: TabEntry = {
-  panel: () => new views.YearShouPanel(),
-  kind: HallKinds.yearBeast,
-  gate: Functions.yearBeast,
-  icon: 'medals_json.yearBeast',
-  daily: MarksOfDay.yearBeast,
-  note: () => YearShouData.hasCrackers || YearShouData.boxes.some((box) => YearShouData.instance.isDue(box)),
-  leads: true,
-  title: 'wz_json.67' /* 驱年兽 */,
-};
-const climbersShop: TabEntry = {
-  panel: () => new views.SlipsSale(),
-  hall: Halls.climbing,
-  gate: Functions.luckExchange,
-  icon: 'medals_json.exchange',
-  name: () => getLanguage(1005801 /* 福签兑换 */),
-  note: callsToBuy,
-};
 
 const rebates = controller(
   UI_ID_TIMEHUODONG,
@@ -161,40 +97,60 @@ export const festival = feature({
     [UI_ID_YEARSHOU]: { view: () => new views.EventWindow(UI_ID_YEARSHOU) },
   },
   topIcons: {
-    '1.14': { ...eventIcon(UI_ID_JIERIHD, Functions.festivalExchange), says: 1010402 /* 过节啦！来换节日… */ },
+    '1.14': eventIcon(UI_ID_JIERIHD),
     '2.8': eventIcon(UI_ID_SUMMERHDONG, Functions.summer),
     '2.9': eventIcon(UI_ID_CHINAHUODONG, Functions.climbing),
     '2.10': eventIcon(UI_ID_YEARSHOU, Functions.yearBeast),
   },
   tabs: {
-    // Feasts whose icon stands in the city can also be found from the main screen.
-    '234.10': climbing,
-    '234.10b': beach,
-    '234.11': climbersShop,
-    '234.12': yearBeast,
-    '234.13': beachBarter,
-    '234.14': beachWheel,
-    '256.0': climbing,
-    '256.1': climbersShop,
+    '256.0': {
+      panel: () => new views.ChinaHdPanel(),
+      hall: Halls.climbing,
+      gate: Functions.climbing,
+      icon: 'medals_json.challenge',
+      daily: MarksOfDay.climbing,
+    },
+    '256.1': {
+      panel: () => new views.PointsSale(),
+      hall: Halls.climbing,
+      gate: Functions.luckExchange,
+      icon: 'medals_json.exchange',
+      name: () => getLanguage(1005801 /* 福签兑换 */),
+    },
     '261.0': wheel(HallKinds.newYearWheel, Functions.newYearWheel, 'newYear'),
     '261.1': tasks(HallKinds.festivalTasks, Functions.festivalTasks),
-    '261.2': {
-      panel: () => new views.FeastSale(),
-      kind: HallKinds.festivalBarter,
-      gate: Functions.festivalExchange,
-      icon: 'medals_json.exchange',
-      // Lanterns are also kept for the heroes of later feasts, so only a hero calls to spend them.
-      note: canInvite,
-    },
+    '261.2': barter(HallKinds.festivalBarter, Functions.festivalExchange),
     '261.3': wheel(HallKinds.lanternWheel, Functions.lanternWheel, 'lanternFair'),
     '261.4': wheel(HallKinds.flowerWheel, Functions.flowerWheel, 'flowers'),
     '261.5': wheel(HallKinds.moonWheel, Functions.moonWheel, 'moon'),
     '261.6': tasks(HallKinds.festivalErrands, Functions.festivalReturns),
-    '255.0': beach,
-    '255.1': beachWheel,
-    '255.2': beachBarter,
-    '260.0': yearBeast,
-    '247.7': cards(HallKinds.cards, Functions.cards, MarksOfDay.cards),
+    '255.0': {
+      panel: () => new views.SummerHdPanel1(),
+      kind: HallKinds.beach,
+      gate: Functions.summer,
+      icon: 'medals_json.summer',
+      daily: MarksOfDay.summer,
+    },
+    '255.1': {
+      panel: () => new views.SummerHdPanel2(),
+      kind: HallKinds.beachWheel,
+      gate: Functions.summer,
+      icon: 'medals_json.wheel',
+    },
+    '255.2': barter(HallKinds.beachBarter, Functions.summer),
+    '260.0': {
+      panel: () => new views.YearShouPanel(),
+      kind: HallKinds.yearBeast,
+      gate: Functions.yearBeast,
+      icon: 'medals_json.yearBeast',
+      daily: MarksOfDay.yearBeast,
+      note: () => YearShouData.hasCrackers,
+    },
+    '247.7': {
+      ...cards(HallKinds.cards, Functions.cards, MarksOfDay.cards),
+      // A paid card can still be turned.
+      note: () => GoodLuckData.instance.of(HallKinds.cards)?.drawNum === 1,
+    },
     '247.12': cards(HallKinds.moreCards, Functions.moreCards, MarksOfDay.moreCards),
     '247.15': wheel(HallKinds.springWheel, Functions.springWheel, 'spring'),
     '247.16': wheel(HallKinds.summerWheel, Functions.summerWheel, 'summer'),
@@ -219,32 +175,24 @@ export const festival = feature({
     ),
     [HallKinds.cards]: { told: () => askOnce(HallKinds.cards) },
     [HallKinds.moreCards]: { told: () => askOnce(HallKinds.moreCards) },
-    [HallKinds.beachBarter]: { told: askGoods },
-    [HallKinds.festivalBarter]: { told: askGoods },
   },
   halls: {
     [Halls.climbing]: {
       told(hall) {
         const { num } = ActivityData.instance.actList[hall] ?? {};
         if (num !== undefined) ChinaHdData.instance.hd_gold1 = num;
-        askTries(Attempts.climbing)();
-        askGoods(hall);
       },
     },
-    [Halls.beach]: { told: askTries(Attempts.summer) },
   },
   wars: {
     [Wars.climbing]: {
       begin: () => ({ request: RmList.WAR_CHINAZHANDOU }),
-      overlay: () => new views.LuckBadge(),
-      costs: true,
-      wayBack: () => visit(placeOfEvent(Functions.climbing)?.way || `1,${UI_ID_CHINAHUODONG},0`),
+      wayBack: [UI_ID_CHINAHUODONG, 0],
     },
     [Wars.beach]: {
       begin: () => ({ request: RmList.WAR_SUMMERCZHANDOU, body: { att: WarData.instance.warMode } }),
-      costs: true,
       map: 6,
-      wayBack: () => visit(placeOfEvent(Functions.summer)?.way || `1,${UI_ID_SUMMERHDONG},0`),
+      wayBack: [UI_ID_SUMMERHDONG, 0],
     },
   },
   attempts: {
@@ -257,11 +205,6 @@ export const festival = feature({
       bought: () => void SummerHdData.instance.buzhNum++,
     },
   },
-  shopLists: {
-    // The newest hero stands first.
-    [Halls.climbing]: (goods) =>
-      goods.filter((one) => isForClimbers(one, RoleData.instance.serverDay)).sort((a, b) => b.group - a.group),
-  },
   controllers: () => [
     ChinaHdController.instance,
     GoodLuckController.instance,
@@ -270,10 +213,7 @@ export const festival = feature({
     YearShouController.instance,
     rebates.instance,
   ],
-  newDay() {
-    JieRiRBHdData.instance.newDay();
-    askAgain();
-  },
+  newDay: () => JieRiRBHdData.instance.newDay(),
   core: [
     [JieRiHdChangeEvent, JieRiHdChangeCommand],
     [JieRiHdChangeEvent1, JieRiHdChangeCommand1],

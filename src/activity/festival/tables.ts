@@ -25,7 +25,7 @@ export class JieRitaskDefinition extends table('hd_task', JieRitaskVo, 'id') {
   }
 }
 
-/** A runner or a chest of the beach. `monster_level` is in percent of the player's level. */
+/** A runner or a chest of the beach. */
 export class SummerHdVo extends record({
   groupID: from('id', num),
   monster_group: num,

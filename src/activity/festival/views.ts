@@ -1,13 +1,11 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
+export { BarterPanel } from '../../widgets/events/SaleRow';
+export { PointsSale } from '../timed/sales';
 export { ChinaHdPanel } from './ChinaHdPanel';
-export { FeastSale } from './FeastSale';
 export { GoodLuckPanel1 } from './GoodLuckPanel1';
-export { SlipsSale } from './HeroSale';
 export { JieRiHd1 } from './JieRiHd1';
 export { JieRiHd2 } from './JieRiHd2';
 export { JieRiRBHd5 } from './JieRiRBHd5';
-export { LuckBadge } from './LuckBadge';
-export { ShellSale } from './ShellSale';
 export { SummerHdPanel1 } from './SummerHdPanel1';
 export { SummerHdPanel2 } from './SummerHdPanel2';
 export { YearShouPanel } from './YearShouPanel';

@@ -40,7 +40,6 @@ import { Module } from '../../widgets/Module';
 import { PictureTab } from '../../widgets/PictureTab';
 import { ownRank, type Ranked, rankMark } from '../../widgets/ranks/RankRow';
 import { tierOf } from '../../widgets/ranks/RewardTiers';
-import { wayPast } from '../../widgets/ranks/wayPast';
 import { HDRankingEvent } from './ActivityEvents';
 import { HDRankingData, isOver, opensOn } from './HDRankingData';
 import { boardIndex, HDRankingPanle, RANKED_ROW, rankedRow, valueText } from './HDRankingPanle';
@@ -115,26 +114,15 @@ interface Prize {
   board: HDRankingVo;
   tier: HDRankRewardVo;
   isOwn: boolean;
-  /** Tells that the prize is the player's own, or how to reach it. Empty for all other prizes. */
-  note: string;
 }
 
-/** All prizes of a ranking. One is marked as the player's own, and the next better one says how to reach it. */
+/** All prizes of a ranking. One is marked as the player's own. */
 function prizesOf(board: HDRankingVo): Prize[] {
   const { list, myPaiMing } = HDRankingData.instance;
-  const { nickName: name } = RoleData.instance;
-  const ownRow = list.find(({ rank }) => rank === myPaiMing) ?? { rank: Number.POSITIVE_INFINITY, name, value: 0 };
-  const tiers = HDRankRewardDefinition.instance.getListVo(board.id);
-  const own = tiers.findIndex((tier) => tierOf(tier).first <= ownRow.rank && ownRow.rank <= tierOf(tier).last);
-  const next = (own < 0 ? tiers.length : own) - 1;
-  const wayTo = (tier: HDRankRewardVo) => {
-    const holders = list.filter(({ rank }) => rank <= tierOf(tier).last);
-    return wayPast(holders, ownRow, ({ value }) => value, 1004330 /* 再升{0}级就有… */ + boardIndex(board));
-  };
-  return tiers.map((tier, k) => {
-    const isOwn = k === own;
-    const note = isOwn ? getLanguage(1004329 /* 你的奖励 */) : k === next && !isOver(board) ? wayTo(tier) : '';
-    return { board, tier, isOwn, note };
+  const isRanked = list.some(({ rank }) => rank === myPaiMing);
+  return HDRankRewardDefinition.instance.getListVo(board.id).map((tier) => {
+    const { first, last } = tierOf(tier);
+    return { board, tier, isOwn: isRanked && first <= myPaiMing && myPaiMing <= last };
   });
 }
 
@@ -166,28 +154,27 @@ class TierRow extends cellWith(
   }
 
   protected refresh(): void {
-    const { board, tier, isOwn, note } = this.data;
+    const { board, tier, isOwn } = this.data;
     const { first, last, reward } = tierOf(tier);
     const { holder } = this;
     this.ground.source = isOwn ? cards.chosen : cards.open;
     this.mark.show(first, last);
     this.way.visible = !holder;
-    this.way.y = note ? WAY.aboveNote : WAY.alone;
+    this.way.y = isOwn ? WAY.aboveNote : WAY.alone;
     this.nameLb.text = holder?.name;
     this.value.look = holder ? 'noteOnPaper' : 'gainOnPaper';
-    this.value.text = holder ? valueText(board, holder.value) : note;
+    this.value.text = holder ? valueText(board, holder.value) : isOwn ? getLanguage(1004329 /* 你的奖励 */) : '';
     this.gifts.dataProvider = getRewards(reward);
   }
 }
 
-/** The player's own place. While the ranking runs, it also says how to pass the next player. */
+/** The player's own place. */
 function ownPlace(board: HDRankingVo): Ranked {
   const { list, myPaiMing } = HDRankingData.instance;
   const { nickName: name, pictureId: picture } = RoleData.instance;
   const ownRow = list.find(({ rank }) => rank === myPaiMing);
   if (!ownRow) return { rank: 0, name, note: getLanguage(1004316 /* 未上榜 */), value: '', picture };
-  const aim = () => wayPast(list, ownRow, ({ value }) => value, 1012550 /* 再升{0}级，超… */ + boardIndex(board));
-  return { rank: ownRow.rank, name, note: isOver(board) ? '' : aim(), value: valueText(board, ownRow.value), picture };
+  return { rank: ownRow.rank, name, value: valueText(board, ownRow.value), picture };
 }
 
 /** Top of the paper, which covers the podium's foot. */
@@ -241,8 +228,13 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     this.intro.text = board.intro;
     for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(prizes[k].tier);
     this.list.dataProvider = prizes;
-    // The first three also stand on the podium, so the list begins at the prize that the player can reach.
-    this.bar.scrollV = prizes.findIndex(({ note }) => note) * (RANKED_ROW.height + GAP);
+    // The first three also stand on the podium, so the list begins at the player's own prize.
+    this.bar.scrollV =
+      Math.max(
+        0,
+        prizes.findIndex(({ isOwn }) => isOwn),
+      ) *
+      (RANKED_ROW.height + GAP);
     this.moreMark.visible = this.list.height > this.bar.height;
     this.board = board;
     this.own.show(ownPlace(board));

@@ -75,8 +75,6 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
       const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 头一次免费。每天… */ : 1008620 /* 活动期间，每天都… */;
       RulePanel.instance.show(0, 0, getLanguage(1004852 /* 玩法说明 */), getLanguage(rules, this.price, KEYS_OF_BOX));
     });
-    this.ring.more = () =>
-      this.draws > 0 ? { deed: getLanguage(1013102 /* 再抽1次 */), press: () => this.draw(1) } : undefined;
     this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
     this.watch(HuoDongData.instance, ['update2Draw'], this.showDrawn);
   }
@@ -127,7 +125,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     if (done.length >= KEYS_A_DAY) ErrorCode.addLanguage(getLanguage(1018914 /* 今天的钥匙都拿到… */));
     else {
       const left = [...keyGames].flatMap(([deed, places]) => (done.includes(deed) ? [] : places));
-      GetFromPanel.instance.show(left.join(';'), getLanguage(1018915 /* 宝箱钥匙 */), 1018913 /* 今天头一次玩就得… */);
+      GetFromPanel.instance.show(left.join(';'), getLanguage(1018915 /* 宝箱钥匙 */), 1, 1018913 /* 今天头一次玩就… */);
     }
   }
 

@@ -63,7 +63,7 @@ async function prepare(game: Game, hall = 0): Promise<void> {
   });
   await game.pass(200);
   // Each payment has a receipt of its own.
-  Alert.instance.forget();
+  Alert.instance.hide();
 }
 
 /** Presses all buttons of the event's panel, green ones first, until the player has gained something. */

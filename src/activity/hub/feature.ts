@@ -124,8 +124,8 @@ export const activityHub = feature({
     [UI_ID_HDRANKING]: { view: () => new views.HDRankingModule() },
   },
   topIcons: {
-    '0.19': { ...eventIcon(UI_ID_HD_WUXZY), sells: true },
-    '1.26': { ...eventIcon(UI_ID_RECRUITREWARD, Functions.recruitingGifts), says: 1010401 /* 请到客人，还有礼… */ },
+    '0.19': eventIcon(UI_ID_HD_WUXZY),
+    '1.26': eventIcon(UI_ID_RECRUITREWARD, Functions.recruitingGifts),
     '1.27': eventIcon(UI_ID_ZHUANPANSHENQI, Functions.weaponWheel),
     '1.28': eventIcon(UI_ID_ZHUANPANSHENSHOU, Functions.petWheel),
     // The icon is there for players who have opened at least one of the features.
@@ -133,14 +133,13 @@ export const activityHub = feature({
       sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
       way: `1,${UI_ID_HUODONGADD},0`,
     },
-    '0.4': { ...gameIcon(UI_ID_HUODONG, Functions.events), says: 1010400 /* 每天换着玩，第一… */ },
+    '0.4': gameIcon(UI_ID_HUODONG, Functions.events),
     '1.3': {
       sign: () => signOf(HDRankingData.instance.isOn),
       way: `1,${UI_ID_HDRANKING},0`,
       gate: Functions.openingRankings,
-      says: 1010403 /* 和新来的主公比一… */,
     },
-    '1.4': { ...eventIcon(UI_ID_ACTIVITY, Functions.totalRecharge), sells: true },
+    '1.4': eventIcon(UI_ID_ACTIVITY, Functions.totalRecharge),
   },
   tabs: {
     ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, Halls.petWheel, Functions.petWheel, Halls.petShop, 'petShop'),

@@ -1,6 +1,7 @@
 import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
@@ -66,6 +67,8 @@ export class Active4 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = RechargeStep;
   protected rows = () => doneLast(goodsOf(this.hall));
+  protected override says = () =>
+    getLanguage(1004842 /* 已充值：{0} */, AutoUtil.getNumberStr1(recordOf(this.hall)?.payAmount ?? 0));
 }
 export const isRechargeDue = (hall: number): boolean => isStepDue(goodsOf(hall), recordOf(hall)?.payAmount ?? 0);
 

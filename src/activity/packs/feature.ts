@@ -100,20 +100,19 @@ export const packs = feature({
     [UI_ID_REDZHUANBEI]: () => Main.showGold && RedEquipPanel1.instance.show(),
   },
   topIcons: {
-    '0.10': { ...eventIcon(UI_ID_ONESHENJIANG), sells: true },
+    '0.10': eventIcon(UI_ID_ONESHENJIANG),
     '0.11': eventIcon(UI_ID_WUXIANHAOL),
-    '0.15': { ...eventIcon(UI_ID_BTWUXIANGM), sells: true },
-    '1.7': { sign: () => signOfGear(0), way: () => RedEquipPanel.instance.show(), left: gearTime, sells: true },
-    '1.9': { sign: () => signOfGear(1), way: () => RedEquipPanel1.instance.show(), left: gearTime, sells: true },
+    '0.15': eventIcon(UI_ID_BTWUXIANGM),
+    '1.7': { sign: () => signOfGear(0), way: () => RedEquipPanel.instance.show(), left: gearTime },
+    '1.9': { sign: () => signOfGear(1), way: () => RedEquipPanel1.instance.show(), left: gearTime },
     '1.15': {
       sign: () => signOf(Main.VERSION(Main.PF_ZEB) && Main.showGold && isOpen(Functions.envelopes) && isEnvelopesOn()),
       way: () => HemlaModule.instance.show(),
     },
-    '1.16': { sign: signOfPacks, way: () => TimeLbaoModule.instance.show(), left: packTime, sells: true },
+    '1.16': { sign: signOfPacks, way: () => TimeLbaoModule.instance.show(), left: packTime },
     '1.18': {
       sign: () => (isOpen(Functions.gearGift) ? signOfGifts() : signOf(false)),
       way: () => HuodLibPanel.instance.show(),
-      sells: true,
     },
   },
   // The popup itself shows the purchase, so there is no message.

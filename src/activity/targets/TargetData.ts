@@ -129,15 +129,6 @@ export class TargetData extends Data.with({
   get hasPass(): boolean {
     return ActivityData.instance.actList[Halls.chestRoad]?.useCnt === 1;
   }
-  /** The goods that all tasks of a day and their chests bring. For today this leaves out what was claimed. */
-  goodsOfDay(isToday: boolean): string {
-    const tasks = this.taskList.filter(
-      (task) => task.type === DAILY && isAsked(task) && !(isToday && task.taskState === CLAIMED),
-    );
-    const points = tasks.reduce((sum, { active }) => sum + Number(entriesOf(active)[0]?.[2] ?? 0), this.active);
-    const chests = this.chests.filter(({ free }) => free.value <= points && !this.taskLvs.includes(free.id));
-    return [...tasks, ...chests.map(({ free }) => free)].map(({ reward }) => reward).join(';');
-  }
   /** Whether a pair of chests has something to claim. */
   isChestDue({ free, paid }: { free: TaskBoxVo; paid?: TaskBoxVo }): boolean {
     if (this.active < free.value) return false;

@@ -1,4 +1,3 @@
-import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { Halls } from '../../config/halls';
@@ -6,10 +5,7 @@ import { UI_ID_TARGET } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { assign } from '../../engine/assign';
-import { gainByGoods } from '../../player/hero/teamGrowth';
-import { Answered } from '../../widgets/Answered';
 import { CLAIMABLE } from './rules';
 import {
   TargetController,
@@ -53,23 +49,10 @@ export const targets = feature({
   halls: { [Halls.chestRoad]: { told: () => TargetData.instance.shopupdate++ } },
   lessons: {
     [Guides.firstTask]: { 2: { canDo: () => TargetData.instance.guideTask?.taskState === CLAIMABLE, last: 2 } },
-    // Players who have already opened the window and claimed everything need no lesson, just as the button needs no red
-    // dot.
-    [Guides.dailyTasks]: {
-      1: { canDo: () => Answered.instance.isNew(UI_ID_TARGET, TargetData.instance.getNoteAll()), last: 1 },
-    },
+    // Players who have claimed everything need no lesson, just as the button needs no red dot.
+    [Guides.dailyTasks]: { 1: { canDo: () => TargetData.instance.getNoteAll(), last: 1 } },
     // One tap claims the pay, and another one reaches a new office, which pays at once.
     [Guides.office]: { 1: { canDo: () => TargetData.instance.canNote4, last: 4 } },
-  },
-  /** Advises tasks of the day, because they bring goods for growth. */
-  steps() {
-    const task = TargetData.instance.getCurTask1();
-    const [reward] = getRewards(task?.reward);
-    if (!reward) return [];
-    const says = getLanguage(1011665 /* 做每日任务 */);
-    const gain = gainByGoods(TargetData.instance.goodsOfDay(true));
-    const use = 1015403 /* 全做完战力+{0… */;
-    return [{ says, pic: `${reward.pic}_png`, gain, use, isMeans: true, way: `1,${UI_ID_TARGET},0` }];
   },
   newDay() {
     TargetData.instance.initTask();

@@ -51,8 +51,6 @@ export class TaskVo extends record({
   taskState = 0;
   /** How much of `value` is done. */
   judge = 0;
-  /** How many tasks after this one are done already. In the campaign they are claimed together with this one. */
-  along = 0;
 }
 
 /** A daily task that is never shown, even if the server sends it. */

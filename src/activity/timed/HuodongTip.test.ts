@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../../test/game';
-import { endAutoFights } from '../../battle/autoFights';
 import { HallKinds, Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_SUMMERHDONG } from '../../core/constants';
@@ -49,7 +48,7 @@ test('an advert whose picture loads late waits until automatic fights have ended
   RoleData.instance.autoFight = true;
   await game.pass(1500);
   expect(game.findAll(HuodongTip)).toEqual([]);
-  endAutoFights();
+  RoleData.instance.autoFight = false;
   await game.pass(2000);
   expect(game.findAll(HuodongTip)).toHaveLength(1);
 });

@@ -16,7 +16,6 @@ import { ABOVE_TABS, BELOW_BANNER, eventBanner, eventWords, showHead } from '../
 import { buy, isAffordable, isGone, limitOf } from '../../widgets/events/SaleRow';
 import { PromptRender } from '../../widgets/goods/itemCells';
 import { priceOf, showPrice } from '../../widgets/goods/price';
-import { tag } from '../../widgets/goods/Tag';
 import { tabStrip } from '../../widgets/TabRender';
 
 /** Top of the hall with the hero, between the strip and the paper with the offer. */
@@ -37,7 +36,6 @@ const PickedSaleSkin = skin(
     { left: 0, right: 0, top: STAGE_TOP, bottom: ABOVE_TABS + OFFER_HEIGHT },
     image({ source: '203_bg6_jpg', centerX: 0, bottom: FEET_BOTTOM - MAT_HEIGHT, ...quiet }),
     group('figure', { left: 0, right: 0, bottom: FEET_BOTTOM, height: 0, ...quiet }),
-    tag('deal', { x: 476, y: 18, width: 44, height: 24, scaleX: 2, scaleY: 2 }),
   ),
   eventBanner,
   eventWords,
@@ -101,11 +99,10 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     const { picked } = this;
     this.offer.visible = !!picked;
     if (!picked) return;
-    const { intro, name, pic, reward, vip } = picked;
+    const { name, pic, reward, vip } = picked;
     const price = priceOf(picked);
     const isLow = RoleData.instance.vip < vip;
     UIUtil.showMc(this.figure, pic, { x: 320, scale: SCALE_PER_PIXEL * this.stage.height, name: 'hero' });
-    this.deal.text = intro;
     this.offerName.text = name;
     this.goods.dataProvider = getRewards(reward);
     this.limit.text = isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(picked);

@@ -11,6 +11,7 @@ type Counts = Record<number, number>;
 interface Recharges {
   open: Counts;
   taken: Counts;
+  rmb?: number;
   group?: number;
   endTime?: number;
 }
@@ -31,12 +32,13 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     hall: number,
     open: unknown,
     taken: unknown,
-    { group, endTime }: { group?: number; endTime?: number } = {},
+    { rmb, group, endTime }: Pick<Recharges, 'rmb' | 'group' | 'endTime'> = {},
   ): void {
     const isOnce = Array.isArray(open) || Array.isArray(taken);
     this.halls[hall] = {
       open: isOnce ? each(open) : { ...(open as Counts) },
       taken: isOnce ? each(taken) : { ...(taken as Counts) },
+      rmb,
       group,
       endTime,
     };
@@ -45,6 +47,11 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
 
   of(hall: number): Recharges {
     return this.halls[hall] ?? nothing;
+  }
+
+  /** What the player has paid in an event. Some events tell it with their steps, and the others in their record. */
+  paid(hall: number): number {
+    return this.of(hall).rmb ?? ActivityData.instance.actList[hall]?.rmb ?? 0;
   }
 
   claimed({ shop_id, id }: ShopVo): void {
@@ -70,7 +77,7 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
   waiting({ shop_id, id, condition }: ShopVo): number {
     const { open, taken } = this.of(shop_id);
     if (shop_id !== Halls.onceForSteps) return open[id] ?? 0;
-    return !taken[id] && (ActivityData.instance.actList[shop_id]?.rmb ?? 0) >= condition ? 1 : 0;
+    return !taken[id] && this.paid(shop_id) >= condition ? 1 : 0;
   }
   isDue(hall: number): boolean {
     return this.steps(hall).some((step) => this.waiting(step) > 0);

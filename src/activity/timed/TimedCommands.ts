@@ -44,8 +44,8 @@ export const BtDrawCommand = command(({ step }: BtDrawEvent) => claims[step.shop
 
 export const TimeHd7Command = command(RmList.WAR_XUYUANSHUXY, {
   body: ({ num }: TimeHd7Event) => ({ num }),
-  reply(rewards, { gained }) {
-    if (rewards) gained(rewards);
+  reply(rewards) {
+    if (rewards) tellFeatures('showRewards', rewards);
     TimeHdData.instance.timeHd7update++;
   },
   refused: () => void TimeHdData.instance.timeHd7update++,

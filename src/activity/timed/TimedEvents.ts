@@ -1,14 +1,15 @@
-import type { Gained } from '../../core/hooks';
 import { event, push } from '../../core/mvc/events';
 import type { ShopVo } from '../../shop/tables';
 
 /** Makes one wish, or five. */
-export class TimeHd7Event extends event<{ num: 1 | 5; gained: Gained }>('TimeHd7Event') {}
+export class TimeHd7Event extends event<{ num: 1 | 5 }>('TimeHd7Event') {}
 
 /**
  * State of one of the hub's recharge events. Steps that players reach only once come as lists, the others as counts.
  */
 interface RechargeState {
+  /** What the player has paid. Only events whose steps are reached once tell it. */
+  rmb?: number;
   gawards?: number[];
   oawards?: number[];
   slaward?: Record<number, number>;

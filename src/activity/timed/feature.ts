@@ -8,7 +8,7 @@ import { controller } from '../../core/mvc/events';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
 import { MarksOfDay } from '../../player/roleFields';
-import { gameIcon } from '../../widgets/events/eventIcon';
+import { eventIcon } from '../../widgets/events/eventIcon';
 import { isGiftDue } from '../hub/Active6';
 import { isEggDue } from '../hub/HuoDong5';
 import { isSpinDue } from '../hub/LuckyRing';
@@ -67,7 +67,6 @@ const toldSteps = (hall: number, gate: number): TabEntry =>
     isOn: () => RBchongzhData.instance.kaiqiBol(hall),
     hall,
     gate,
-    paid: true,
     note: isStepDue,
   });
 /** Rewards for spending. */
@@ -96,7 +95,7 @@ export const timedEvents = feature({
     [UI_ID_TIMEHUODONG]: { view: () => new views.EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1] }) },
   },
   topIcons: {
-    '1.10': { ...gameIcon(UI_ID_TIMEHUODONG, Functions.rechargeSteps), says: 1013624 /* 过几天就收摊，先… */ },
+    '1.10': eventIcon(UI_ID_TIMEHUODONG),
   },
   tabs: {
     '234.7': toldSteps(Halls.fullSteps, Functions.stepReturns),

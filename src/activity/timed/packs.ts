@@ -13,7 +13,7 @@ import { CLAIM_ROW, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow
 
 // Packs in groups, which share a limit. Each group shows one pack, and an arrow leads to the next one.
 
-/** The packs to which the player has turned, by shop and group. */
+/** The packs to which the player has turned since the page was opened, by shop and group. */
 class Leafed extends Data {
   readonly packs = new Map<string, number>();
 }
@@ -80,6 +80,11 @@ export class TimeHd4 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';
   protected row = leafing(GroupRow, groupOf);
   protected rows = () => shownPacks(ShopDefinition.instance.getShopBuyType(this.hall));
+
+  override show(hall?: number): void {
+    single(Leafed).packs.clear();
+    super.show(hall);
+  }
 }
 
 const soldWith = ({ shop_id, group }: ShopGoods): ShopGoods[] =>
@@ -92,4 +97,9 @@ class GroupSaleRow extends SaleRow {
 export class GroupSale extends SalePanel {
   protected override row = leafing(GroupSaleRow, soldWith);
   protected override rows = () => shownPacks(ShopData.instance.shopLists[this.shop] ?? []);
+
+  override show(hall?: number): void {
+    single(Leafed).packs.clear();
+    super.show(hall);
+  }
 }

@@ -4,7 +4,7 @@ import { CORE, UI_ID_TIMEHUODONG, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
@@ -25,7 +25,7 @@ class Step extends ClaimRow<ShopVo> {
     const isOnce = buy_type > 0 && buy_number === 1;
     const state =
       RBchongzhData.instance.waiting(step) > 0 ? 'due' : buy_type > 0 && had >= buy_number ? 'claimed' : 'open';
-    const paid = state === 'open' ? (ActivityData.instance.actList[shop_id]?.rmb ?? 0) : condition;
+    const paid = state === 'open' ? RBchongzhData.instance.paid(shop_id) : condition;
     return {
       text: name || intro,
       rewards: reward,
@@ -40,9 +40,16 @@ class Step extends ClaimRow<ShopVo> {
   }
 }
 
+/** Events whose steps add up all recharges. */
+const totals: readonly number[] = [Halls.rechargeOfDay, Halls.rechargeOfDays, Halls.onceForSteps];
+
 export class RechargeSteps extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = Step;
+  protected override says = () =>
+    totals.includes(this.hall)
+      ? getLanguage(1004842 /* 已充值：{0} */, RBchongzhData.instance.paid(this.hall))
+      : ShopHallDefinition.instance.getVo(this.hall).intro;
   protected rows = () => RBchongzhData.instance.steps(this.hall);
 
   protected override childrenCreated(): void {

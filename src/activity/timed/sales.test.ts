@@ -74,7 +74,10 @@ test('the packs of a day can be opened from that day on', async () => {
 test('a player who lacks points is led to the tasks of today, and then to the packs with points', async () => {
   const game = await begin('17+18', '232.0');
   const [first] = game.findAll(ClaimRow);
-  expect([game.find(GiftPointsSale).say.text, first.limitLb.text]).toEqual(['再做10样任务，各得20积分', '7天后接着攒']);
+  expect([game.find(GiftPointsSale).say.text, first.limitLb.text]).toEqual([
+    '再做10样任务，各得20积分',
+    '永久限购 0/8',
+  ]);
   await game.tap(first.btn);
   expect(game.findAll(FunRender).map(({ data }) => data.name)).toEqual(['每日任务']);
   GetFromPanel.instance.hide();

@@ -54,11 +54,10 @@ const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
   once: true,
 });
 
-type Calendar = Pick<WelfareData, 'signDay' | 'signType'> &
-  Partial<Pick<WelfareData, 'signSet' | 'signReward' | 'coming'>>;
+type Calendar = Pick<WelfareData, 'signDay' | 'signType'> & Partial<Pick<WelfareData, 'signSet' | 'signReward'>>;
 const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
   reply({ signSet, signReward, ...calendar }: Calendar) {
-    state().takeCalendar({ coming: undefined, ...calendar, signSet: listOf(signSet), signReward: listOf(signReward) });
+    state().takeCalendar({ ...calendar, signSet: listOf(signSet), signReward: listOf(signReward) });
     HongDianData.instance.delHongdian(RedDots.signIn);
     state().qianDaoupdate++;
   },

@@ -1,15 +1,11 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
-import { ItemVo } from '../../config/tables/ItemDefinition';
-import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
-import { BagData } from '../../player/bag/BagData';
-import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
@@ -22,12 +18,6 @@ import {
   LevelRewardDefinition,
   type LevelRewardVo,
 } from './tables';
-
-/** Boxes with heroes, of which the player can choose one. */
-const boxesIn = (rewards: string): ItemVo[] =>
-  getRewards(rewards).filter(
-    (reward): reward is ItemVo => reward instanceof ItemVo && heroesIn(reward.reward).length > 0,
-  );
 
 const today = (): string => TimeUtil.getTimeString(ServerClock.instance.mvcTime);
 
@@ -50,13 +40,11 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   signType = 1;
   signSet: number[] = [];
   signReward: number[] = [];
-  /** The game that begins next, and in how many days. */
-  coming?: { hall: number; days: number };
   /** The date on which the server has sent the calendar. */
   private calendarDate = '';
 
   /** Takes the server's calendar. */
-  takeCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward' | 'coming'>): void {
+  takeCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward'>): void {
     assign(this, calendar);
     this.calendarDate = today();
   }
@@ -100,10 +88,9 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     const today = this.giftIn(0);
     return !!today && this.signSet.includes(today.id);
   }
-  /** Whether a day can be signed, or a chest opened. A missed day only counts if the player can pay for it. */
+  /** Whether a day up to today wasn't signed yet, or a chest can be opened. */
   isSignDue(): boolean {
-    const isPayable = !this.hasSigned || RoleData.instance.gold >= tuned(Tuning.missedDay);
-    return (this.signDay > this.signSet.length && isPayable) || this.chests.some((chest) => this.isChestDue(chest));
+    return this.signDay > this.signSet.length || this.chests.some((chest) => this.isChestDue(chest));
   }
 
   /** Gifts for levels. Claimed ones come last, and of these the latest first. */
@@ -120,31 +107,15 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   get welcome(): ShopVo[] {
     return ShopDefinition.instance.getShopBuyType(Halls.firstDays);
   }
-  /** The box of heroes from the first week's gifts, until the player has chosen a hero. */
-  get invitation(): ItemVo | undefined {
-    const claimed = this.welcome.filter(({ id }) => this.signGiftReward.includes(id));
-    return claimed.flatMap(({ reward }) => boxesIn(reward)).find(({ itemId }) => BagData.instance.getCount(itemId) > 0);
-  }
-  /** Whether a gift of the first week can be claimed or opened. */
+  /** Whether a gift of the first week can be claimed. */
   isWelcomeDue(): boolean {
-    return !!this.invitation || this.welcomeDue.length > 0;
+    return this.welcomeDue.length > 0;
   }
-  private get welcomeDue(): ShopVo[] {
+  get welcomeDue(): ShopVo[] {
     return this.welcome.slice(0, ActivityData.instance.signDays).filter(({ id }) => !this.signGiftReward.includes(id));
   }
-  /** The gifts of the first week that can be claimed, without the last one, which brings the great hero. */
-  get plainWelcomeDue(): ShopVo[] {
-    return this.welcomeDue.filter((gift) => gift !== this.welcome.at(-1));
-  }
-  /** Whether the last gift is due with its great hero, and the player hasn't chosen him yet. */
-  get isGuestDue(): boolean {
-    if (this.invitation) return true;
-    const { welcome, signGiftReward } = this;
-    const last = welcome.at(-1);
-    return !!last && ActivityData.instance.signDays >= welcome.length && !signGiftReward.includes(last.id);
-  }
   get isWelcomeOver(): boolean {
-    return !this.invitation && this.welcome.every(({ id }) => this.signGiftReward.includes(id));
+    return this.welcome.every(({ id }) => this.signGiftReward.includes(id));
   }
 
   /** The price in gold of all rewards of an offer, or of everything; 0 without a price. */

@@ -1,13 +1,8 @@
-import { Functions } from '../../config/functions';
 import { UI_ID_WELFARE } from '../../core/constants';
-import { isOpen } from '../../core/feature';
-import type { Claims, Gained, GrowthStep } from '../../core/hooks';
+import type { Claims, Gained } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
-import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { leadToGift } from '../../widgets/leadTo';
 import { GoodsMarks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
@@ -39,8 +34,7 @@ export function freeSigns(): Claims {
 
 export const claimWelcome = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num, gained }));
-export const freeWelcome = (): Claims =>
-  state().plainWelcomeDue.map(({ id }) => [id, (gained) => claimWelcome(id, gained)]);
+export const freeWelcome = (): Claims => state().welcomeDue.map(({ id }) => [id, (gained) => claimWelcome(id, gained)]);
 
 export const claimGift = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num, gained }));
@@ -51,16 +45,6 @@ export const freeLevelGifts = (): Claims =>
   state()
     .levels.filter(isGiftDue)
     .map(({ id }) => [id, (gained) => claimGift(id, gained)]);
-
-/** Advises to claim the gifts for levels. In the first city, players who are stuck often overlook them. */
-export const levelGiftStep = (): GrowthStep | undefined =>
-  isOpen(Functions.levelGifts) && RoleData.instance.dungeonId <= STAGES && freeLevelGifts().length
-    ? {
-        says: getLanguage(1015202 /* 领等级礼包 */),
-        pic: 'medals_json.levelPacks',
-        way: () => leadToGift(`1,${UI_ID_WELFARE},2`, getLanguage(1010800 /* 这份是你的！ */)),
-      }
-    : undefined;
 
 export const claimTier = ({ shop_id, id }: ShopVo, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num: shop_id, num1: id, gained }));

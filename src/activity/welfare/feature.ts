@@ -11,7 +11,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { freeLevelGifts, freeSigns, freeTiers, freeWelcome, isTierDue, levelGiftStep } from './claims';
+import { freeLevelGifts, freeSigns, freeTiers, freeWelcome, isTierDue } from './claims';
 import { isCardDue } from './Welfare3';
 import { WelfareController } from './WelfareCommands';
 import { WelfareData } from './WelfareData';
@@ -85,10 +85,7 @@ export const welfare = feature({
     },
   },
   topIcons: {
-    '0.2': {
-      ...eventIcon(UI_ID_WELFARE, Functions.welfare),
-      left: () => (state().isGuestDue ? getLanguage(1013622 /* 贵客 */) : ''),
-    },
+    '0.2': eventIcon(UI_ID_WELFARE, Functions.welfare),
   },
   controllers: () => [WelfareController.instance],
   firstLook: [
@@ -96,5 +93,4 @@ export const welfare = feature({
     { gates: [Functions.levelGifts], ask: () => ask(new LevelRewardEvent()) },
     { gates: [Functions.signIn], ask: () => ask(new QianDaoEvent()) },
   ],
-  overlooked: levelGiftStep,
 });

@@ -1,22 +1,18 @@
 import { Halls } from '../../config/halls';
 import { RedDots } from '../../config/redDots';
-import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import { freeGifts } from '../hub/OfferedData';
 import { claimGift, claimTier, claimWelcome } from './claims';
-import { openInvitation } from './invitation';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
 import { Activity1Event, LevelRewardEvent } from './WelfareEvents';
@@ -27,74 +23,37 @@ const state = () => WelfareData.instance;
 
 const isTaken = ({ id }: ShopVo): boolean => state().signGiftReward.includes(id);
 
-/** The box of heroes from this gift, if the player still has to choose. */
-function invitationIn({ id, reward }: ShopVo): ItemVo | undefined {
-  const { invitation, signGiftReward } = state();
-  const isIts = signGiftReward.includes(id) && !!invitation && reward.includes(`:${invitation.itemId}:`);
-  return isIts ? invitation : undefined;
-}
-
 class WelcomeGift extends ClaimRow<ShopVo> {
-  protected claimOf(goods: ShopVo): Claim {
-    const { id, reward } = goods;
+  protected claimOf({ id, reward }: ShopVo): Claim {
     const day = state().welcome.findIndex((gift) => gift.id === id);
     const { signDays } = ActivityData.instance;
     const isNext = day === signDays;
-    const box = invitationIn(goods);
-    if (box) {
-      const press = () => openInvitation(box);
-      // “第{0}天” “选英雄”
-      return { text: getLanguage(1004622, day + 1), rewards: reward, ware: day, state: 'due', deed: 1010908, press };
-    }
     return {
       text: getLanguage(1004622 /* 第{0}天 */, day + 1),
       rewards: reward,
       ware: day,
-      state: isTaken(goods) ? 'claimed' : day < signDays ? 'due' : 'closed',
+      state: state().signGiftReward.includes(id) ? 'claimed' : day < signDays ? 'due' : 'closed',
       deed: isNext ? 1004738 /* 明天就到 */ : undefined,
       press: () => claimWelcome(id),
     };
   }
 }
 
-const isDone = (gift: ShopVo): boolean => isTaken(gift) && !invitationIn(gift);
-
-/** Milliseconds that claimed goods take to fly into the bag. */
-const FLIGHT_TIME = 900;
-
 export class Active1 extends EventPanel<ShopVo> {
   protected picture = 'sevenDays';
   protected row = WelcomeGift;
   /** The next gift comes first, and claimed ones last. */
-  protected rows = () => state().welcome.toSorted((a, b) => Number(isDone(a)) - Number(isDone(b)));
+  protected rows = () => state().welcome.toSorted((a, b) => Number(isTaken(a)) - Number(isTaken(b)));
   protected override due = freeGifts;
-  /** How many gifts were claimed at the last update. */
-  private taken = Number.POSITIVE_INFINITY;
   protected override says = () => getLanguage(1004624 /* 第七天，请一位圣… */);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(state(), ['active1Update'], () => {
-      this.update();
-      const count = state().signGiftReward.length;
-      if (count > this.taken) this.after(FLIGHT_TIME, () => this.invite(), 'invitation');
-      this.taken = count;
-    });
-    // The row asks for a choice as long as the box is in the bag.
-    this.watch(BagData.instance, ['update'], this.update);
+    this.watch(state(), ['active1Update'], this.update);
   }
   override show(): void {
-    // The box only opens by itself after a claim. Players who just open this tab find it in its row.
-    this.taken = Number.POSITIVE_INFINITY;
     super.show(Halls.firstDays);
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
-  }
-
-  /** Opens the box of heroes that a gift has brought, as soon as the player has seen all rewards. */
-  private invite(): void {
-    const { invitation } = state();
-    if (ShowRwPanel.instance.parent) this.after(FLIGHT_TIME, () => this.invite(), 'invitation');
-    else if (invitation) openInvitation(invitation);
   }
 }
 

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest';
 import { held, readGoods } from '../../../server/core/goods';
-import { heroes } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
 import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_HUODONG, UI_ID_ROLE, UI_ID_WELFARE } from '../../core/constants';
@@ -9,7 +8,6 @@ import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
-import { ChoiceCard } from '../../widgets/dialogs/ChoicePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { freeGifts, noteOf, offered } from '../hub/OfferedData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
@@ -32,14 +30,9 @@ test('a tap signs today, gold signs a missed day, and midnight brings the next d
   expect(its().signSet).toContain(42);
   await game.tap(panel.chests.cells[1]);
   expect(its().signReward).toEqual([1, 2]);
-  // A missed day lights the red dot only for players who can pay for it.
+  // A missed day can still be signed.
+  expect(its().isSignDue()).toBe(true);
   const { gold } = RoleData.instance;
-  const calls = [gold, 49].map((held) => {
-    RoleData.instance.gold = held;
-    return its().isSignDue();
-  });
-  expect(calls).toEqual([true, false]);
-  RoleData.instance.gold = gold;
   // The row of the missed day is the first.
   panel.bar.scrollV = 0;
   await game.tap(panel.list.cells[4]);
@@ -135,64 +128,6 @@ test('the hero from the gift of the second day is shown on a screen of his own',
   await game.tap('领取');
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
-});
-
-test('on the first day a new player chooses one of two heroes, after all rewards are read', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 12, level: 6 });
-  await game.restart();
-  await game.open(UI_ID_WELFARE);
-  await game.tap('一键领取');
-  await game.pass(3000);
-  expect(game.findAll(ChoiceCard)).toEqual([]);
-  await game.tap('确定');
-  await game.pass(1500);
-  const guests = game.findAll(ChoiceCard).map(({ data }) => data);
-  expect(guests.map(({ mark }) => mark)).toEqual(['主攻', '挡刀']);
-  // Neither answer is wrong.
-  const [sword, shield] = guests.map(({ gain }) => gain);
-  expect(Math.abs(sword - shield)).toBeLessThan(sword / 10);
-  await game.tap(game.findAll(ChoiceCard)[1]);
-  await game.tap('确定');
-  await game.pass(4000);
-  expect(game.find(RecruitDrawPanel).nameLb.text).toBe(guests[1].name);
-});
-
-test('on the seventh day the player chooses a hero, who joins the line-up at once', async () => {
-  const game = await play({ account: 'day7' });
-  await game.pass(2000);
-  expect(game.texts()).toContain('贵客');
-  await game.open(UI_ID_WELFARE);
-  // A gift that asks for a choice isn't claimed with the others.
-  const gifts = freeGifts().map(([id]) => String(id));
-  expect(gifts.filter((id) => id.startsWith('1.'))).toEqual([`1.${its().giftIn(0)!.id}`]);
-  await game.tap('领取');
-  await game.pass(1500);
-  const guests = game.findAll(ChoiceCard);
-  const owned = [...heroes(game.player).values()].map(({ heroId }) => newHero(heroId).name);
-  expect(guests.filter(({ data }) => owned.includes(data.name))).toEqual([]);
-  const { name } = guests[1].data;
-  await game.tap(guests[1]);
-  const [, before] = /接过(.+)的一切/.exec(Alert.instance.txt.text)!;
-  const place = RoleData.instance.onRearHeroList.find((hero) => hero.name === before)!.teamPos;
-  await game.tap('确定');
-  await game.pass(4000);
-  expect(game.find(RecruitDrawPanel).nameLb.text).toBe(name);
-  await game.tap('确定');
-  // The hero has the place that the question has promised.
-  expect(RoleData.instance.getHeroByPos(place)?.name).toBe(name);
-  await game.open(SCENE_ID_MAIN);
-  await game.pass(4000);
-  expect(game.toasts().join()).toContain(`${name}接任${before}`);
-  expect(game.texts()).not.toContain('贵客');
-  // A new level brings its gift. One tap claims it together with the day's gift.
-  const next = its().levels[0].level;
-  game.player.level = RoleData.instance.level = next;
-  await game.open(UI_ID_WELFARE);
-  await game.pass(1000);
-  await game.tap('一键领取');
-  await game.pass(3000);
-  expect([freeGifts(), its().hasSigned, its().isLevelDue()]).toEqual([[], true, false]);
 });
 
 test.each([

@@ -17,8 +17,7 @@ const WarBossHpSkin = skin(
   'WarBossHpSkin',
   { width: 290, height: 76, touchEnabled: false, touchChildren: false },
   image({ source: 'kit_json.lacquer', y: 4, width: 240, height: 64 }),
-  label('nameLb', { look: 'count', x: 40, y: 13, width: 120, fit: true }),
-  label('left', { look: 'note', x: 160, y: 13, width: 50, align: 'right' }),
+  label('nameLb', { look: 'count', x: 40, y: 13, width: 170, fit: true }),
   image({ source: 'kit_json.track', x: 7, y: 39, width: 209, height: 26 }),
   each('hp', LIVES, (k) => image({ source: `3_json.life${k}`, x: 10, y: 43, width: FULL_WIDTH, height: 18 })),
   image('country', { x: 4, y: 8, width: 34, height: 34 }),
@@ -64,7 +63,6 @@ export class WarBossHp extends skinned(View, WarBossHpSkin) {
     if (bars[life + 1]) bars[life + 1].width = FULL_WIDTH;
     if (life !== this.lastIdx) bar.width = FULL_WIDTH;
     this.lastIdx = life;
-    this.left.text = curHp > 0 ? `×${LIVES - life}` : '';
     const width = FULL_WIDTH * Math.min(1, lives - (LIVES - 1 - life));
     if (animated) tween<Image>(bar).to({ width }, (width / FULL_WIDTH) * DRAIN_TIME);
     else bar.width = width;

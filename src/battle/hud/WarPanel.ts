@@ -16,11 +16,9 @@ import { type Component, TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { skin, skinned } from '../../engine/skin';
-import { stopTweens, tween } from '../../engine/tween';
+import { tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { Alert } from '../../widgets/dialogs/Alert';
 import { iconOf } from '../../widgets/goods/itemCells';
-import { endAutoFights } from '../autoFights';
 import { exitWar } from '../exit';
 import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
@@ -39,10 +37,6 @@ const UNDER_BAR = 62;
 const CONTROLS = [910, 850];
 const STRIP_OFFSETS = [220, 160];
 const BOSS_BAR = { x: 342, y: [54, 100], from: 542 };
-/** Milliseconds in which the parts at the top fade out, or in again. */
-const SETTING_TIME = 160;
-/** Milliseconds for which these parts stay away while a skill is announced. */
-const ANNOUNCING_TIME = 900;
 
 const WarPanelSkin = skin(
   'WarPanelSkin',
@@ -77,15 +71,13 @@ const WarPanelSkin = skin(
 export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private bossHp?: WarBossHp;
   private fightList?: CountryWarFightList;
-  /** Whether the player is being asked about leaving. */
-  private isAsking = false;
   /** Parts that kinds of fights have laid over the field, by kind. */
   private overlays = new Map<number, Component>();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const battle = WarData.instance;
-    this.exitBtn.on(TAP, () => this.askToLeave());
+    this.exitBtn.on(TAP, () => this.leave());
     this.passBtn.on(TAP, () => this.skip());
     this.hear(battle, ['mainSkillIdChange'], () => this.fitGroup.showRest());
     this.hear(battle, ['mainEnergyChange'], () => this.showEnergy());
@@ -94,15 +86,9 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.hear(battle, ['bossInfoChange'], () => this.showSides());
     this.hear(battle, ['pvpHpChange'], () => this.pvp.showHurt());
     this.hear(battle, ['warEndChange'], () => this.end());
-    this.hear(battle, ['skillNameChange'], () => this.stepAside());
     this.hear(CountryWarData.instance, ['warStart'], () => this.fightList?.show());
     this.showEnergy();
     this.showSides();
-  }
-
-  /** Whether the board with the lord's beasts is on show. */
-  get hasBoard(): boolean {
-    return this.fitGroup.visible;
   }
 
   /** Prepares the controls for a new fight. */
@@ -123,10 +109,6 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
-    for (const part of this.sky) {
-      stopTweens(part);
-      part.alpha = 1;
-    }
     // Ends what was going on in the last fight.
     super.show();
     if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
@@ -144,7 +126,6 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   reset(): void {
     this.controls.visible = this.pvp.visible = false;
     this.bossHp?.removeFromParent();
-    this.forgetQuestion();
     this.rest();
   }
 
@@ -202,23 +183,9 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     if (!askFeatures('tellStory', stage)) battle.pause = false;
   }
 
-  /** Leaves the fight. If the player would lose what the fight has cost, the player is asked before. */
-  private askToLeave(): void {
-    const { war } = WarData.instance;
-    const goesOn = () => WarData.instance.isOn && !WarData.instance.warEnd;
-    this.isAsking = !!war.costs && goesOn();
-    const question = () => (goesOn() ? getLanguage(1008500 /* 现在离开，这一次… */) : undefined);
-    if (this.isAsking) Alert.instance.show(question, () => this.leave());
-    else this.leave();
-  }
-  private forgetQuestion(): void {
-    if (this.isAsking) Alert.instance.hide();
-    this.isAsking = false;
-  }
   private leave(): void {
     this.clearTimeout();
-    if (WarData.instance.warType === WarType.TYPE1) endAutoFights();
-    else RoleData.instance.holdFights();
+    RoleData.instance.autoFight = false;
     if (WarData.instance.isView) exitWar();
     else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   }
@@ -262,35 +229,9 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
 
   /** Called when the player can't give further commands. */
   private end(): void {
-    this.forgetQuestion();
     this.controls.touchChildren = false;
-    if (WarData.instance.warEnd) this.clearSky();
     // The pictures of the result, and of what was won, load while the winners cheer.
     void resources.loadGroup(POP_ID_WARRESULT);
     for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));
-  }
-
-  /** The parts in the area where skills and the end of the fight are announced. */
-  private get sky(): Component[] {
-    return [this.corner, this.clock, this.upper];
-  }
-  /** Hides the parts in the `sky`, to make room for the words that end a fight. */
-  private clearSky(): void {
-    for (const part of this.sky) {
-      stopTweens(part);
-      tween<Component>(part).to({ alpha: 0 }, SETTING_TIME);
-    }
-  }
-  /**
-   * Makes room for the hero who announces a great skill. In fights between players there is enough room. The player's
-   * own heroes don't cover the boss's lives.
-   */
-  private stepAside(): void {
-    const { isPvp, warEnd, skillCamp } = WarData.instance;
-    if (isPvp || warEnd) return;
-    for (const part of skillCamp === 0 ? [this.corner, this.clock] : this.sky) {
-      stopTweens(part);
-      tween<Component>(part).to({ alpha: 0 }, SETTING_TIME).wait(ANNOUNCING_TIME).to({ alpha: 1 }, SETTING_TIME);
-    }
   }
 }

@@ -1,3 +1,4 @@
+import { SceneManager } from '../../core/ui/SceneManager';
 import { Component } from '../../engine/component';
 import { GREAT } from '../SkillVo';
 import { WarData } from '../WarData';
@@ -13,10 +14,10 @@ export class WarTopLayer extends Component {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** Announces `skillVo`, if it is a great skill. */
+  /** Announces `skillVo`, if it is a great skill and no window covers the fight. */
   skillChange(): void {
     const { skillVo } = WarData.instance;
-    if (skillVo?.type === GREAT) WarSkillPanel.setSkill(skillVo, this);
+    if (skillVo?.type === GREAT && SceneManager.instance.sceneVisible) WarSkillPanel.setSkill(skillVo);
   }
 
   showCountryWarStart(): void {

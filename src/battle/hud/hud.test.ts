@@ -9,7 +9,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { CountryWarController } from '../../country/war/CountryWarCommands';
 import { CountryWarData } from '../../country/war/CountryWarData';
 import { CountryWarReportEvent } from '../../country/war/CountryWarEvents';
-import { Component } from '../../engine/component';
+import type { Component } from '../../engine/component';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { Ends, Records } from '../records';
@@ -157,10 +157,10 @@ test('a new boss begins with full bars of health, even if it looks like the last
   const meet = (quality: number, curHp: number) => {
     data().bossVo = { pic: 'boss', name: '守将', quality, country: 0, curHp, maxHp: 100 } as FighterVo;
     bar.update();
-    return [bar.nameLb.color, bar.left.text, bar.hp0.width];
+    return [bar.nameLb.color, bar.hp0.visible, bar.hp0.width];
   };
-  expect(meet(3, 30)[1]).toBe('×2');
-  expect(meet(5, 100)).toEqual([ConfigManager.instance.getColor(5), '×5', 203]);
+  expect(meet(3, 30)[1]).toBe(false);
+  expect(meet(5, 100)).toEqual([ConfigManager.instance.getColor(5), true, 203]);
 });
 
 test('the shade on a resting skill disappears when the rest is over', async () => {
@@ -255,20 +255,17 @@ test('a duel of the country war shows both fighters and then the winner, and the
 
 test('the announcement of a great skill stays for 1250 ms, even if another one follows', async () => {
   const game = await play();
-  const host = Stage.instance.addChild(new Component());
   const skill = { type: 2, txt_pic: 'skill_10012', rolePic: 'hero1104' };
-  WarSkillPanel.setSkill({ ...skill, camp: 0 } as never, host);
+  WarSkillPanel.setSkill({ ...skill, camp: 0 } as never);
   await game.pass(300);
-  WarSkillPanel.setSkill({ ...skill, camp: 1 } as never, host);
+  WarSkillPanel.setSkill({ ...skill, camp: 1 } as never);
   await game.pass(400);
   const [own, other] = game.findAll(WarSkillPanel);
-  // Of two heroes only the latest is visible.
-  expect([own.pic.alpha, other.pic.alpha]).toEqual([0, 1]);
-  expect(own.skill.x).toBe(212);
-  expect(own.skill.source).toBe('skill_10012_png');
-  expect(other.skill.x).toBe(0);
-  expect(other.skill.source).toBe('skill_10012_2_png');
-  expect(other.pic.scaleX).toBeLessThan(0);
+  expect([own.skill, other.skill].map(({ source, x, y }) => [source, x, y])).toEqual([
+    ['skill_10012_png', 0, 233],
+    ['skill_10012_2_png', 243, 233],
+  ]);
+  expect([own.pic.scaleX, other.pic.scaleX]).toEqual([1, -1]);
   await game.pass(600);
   expect(game.findAll(WarSkillPanel)).toEqual([other]);
   await game.pass(300);

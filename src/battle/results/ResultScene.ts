@@ -3,7 +3,6 @@ import { beams } from '../../core/ui/Beams';
 import { group, image } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { Company } from './Company';
-import { foesLeft } from './FoesLeft';
 
 const won = { backdrop: '102bg0_jpg', banner: 'arenaResult' };
 const lost = { backdrop: '102bg1_jpg', banner: 'arenaDefeat' };
@@ -21,9 +20,9 @@ const BLADE_MARGIN = 6;
 const SHARE_OF_SPARE = 0.3;
 /**
  * Pixels in the layout of a defeat: how much higher the banner hangs, the banner's lower edge, and the room below the
- * buttons, below the figures' feet, and for the line with the foes' health.
+ * buttons and below the figures' feet.
  */
-const DEFEAT = { banner: 66, head: 232, foot: 44, feet: 24, nearness: 48 };
+const DEFEAT = { banner: 66, head: 232, foot: 44, feet: 24 };
 /** The parts of the remaining room that stay empty above the banner and below the buttons. */
 const SPARE = { above: 0.15, below: 0.35 };
 
@@ -34,7 +33,6 @@ const ResultSceneSkin = skin(
   beams('shine', { centerX: 0, centerY: LIGHT_Y, width: 1800, height: 1800, tint: 0xfff3b8 }),
   part(Company)('company'),
   group('banner', { x: FEET.x }),
-  foesLeft('left'),
 );
 
 /** Behind the result the player's heroes jump for joy in the light, or hang their heads in the rain. */
@@ -71,17 +69,15 @@ class ResultScene extends skinned(View, ResultSceneSkin) {
    * the paper's upper edge.
    */
   placeLost(height: number, paper: number): number {
-    const { company, left } = this;
-    const { banner, head, foot, feet, nearness } = DEFEAT;
-    const between = feet + (left.visible ? nearness : 0);
-    const room = height - head - between - paper - foot;
+    const { company } = this;
+    const { banner, head, foot, feet } = DEFEAT;
+    const room = height - head - feet - paper - foot;
     const scale = Math.min(LARGE_SCALE, (FEET.x - BLADE_MARGIN) / company.reach, room / company.tall);
     const spare = room - company.tall * scale;
     const top = height - foot - paper - spare * SPARE.below;
     company.scale.set(scale);
-    company.position.set(FEET.x * (1 - scale), top - between - FEET.y * scale);
+    company.position.set(FEET.x * (1 - scale), top - feet - FEET.y * scale);
     this.banner.y = BANNER_Y - banner + spare * SPARE.above;
-    left.y = top - nearness;
     return top;
   }
 }

@@ -1,26 +1,18 @@
 import { expect, test } from 'vitest';
-import { pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
-import { freeLevelGifts } from '../../activity/welfare/claims';
-import { WelfareData } from '../../activity/welfare/WelfareData';
 import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
-import { RmList } from '../../core/net/RmList';
-import { SocketService } from '../../core/net/SocketService';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { FristZhdData } from '../../crossserver/peak/FristZhdData';
 import { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { Stage } from '../../engine/stage';
-import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { ArenaData } from '../../modes/arena/ArenaData';
-import { BagModule } from '../../player/bag/BagModule';
 import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
-import { bestStep } from '../../widgets/bestStep';
 import { Ends } from '../records';
 import { WarData } from '../WarData';
 import { WarScene } from '../WarScene';
@@ -124,48 +116,12 @@ test('a defeat stays on the screen, and its advice leads to a window for growing
   await game.pass(5000);
   const { cdLb, advice, title } = game.find(WarResult);
   expect(cdLb.visible).toBe(false);
-  expect(title.text).toMatch(/^约差\S+战力$/);
+  expect(title.text).toBe('变强了再来');
   await game.tap(advice.btn2);
   await game.pass(500);
   expect(game.findAll(EquipModule)).toHaveLength(1);
   expect(RoleData.instance.pveBol).toBe(0);
   expect(WarData.instance.warType).toBe(0);
-});
-
-test('a defeat tells how much power was missing, and offers the step that helps most', async () => {
-  const game = await play({ account: 'day7' });
-  Object.assign(game.player, { dungeonId: 431, level: 90 });
-  await game.restart();
-  WarData.instance.warType = WarType.TYPE1;
-  SceneManager.instance.showScene(SCENE_ID_WAR);
-  await game.pass(3000);
-  // Otherwise the advice would first be to claim gifts that wait.
-  for (const [id] of freeLevelGifts()) WelfareData.instance.lingQuList.push(Number(id));
-  SocketService.instance.send(RmList.WAR_PASS);
-  WarData.instance.isPast1 = true;
-  for (let k = 0; k < 20 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  const { scene, title, advice } = game.find(WarResult);
-  expect(scene.left.says.text).toMatch(/^总伤害\S+ 敌方还剩[1-9]\d?%生命$/);
-  expect(title.text).toMatch(/^约差\S+战力$/);
-  expect(advice.btn1.visible).toBe(true);
-  const best = bestStep()!;
-  expect(advice.step.visible).toBe(true);
-  expect(advice.step.says.text).toBe(best.says);
-  const lacked = () => RoleData.instance.enough - RoleData.instance.power;
-  const before = lacked();
-  // The advised step brings exactly the power that it has promised.
-  await game.tap(advice.step.goBtn);
-  await game.pass(1000);
-  expect((before - lacked()) / best.gain!).toBeCloseTo(1, 1);
-});
-
-test('a narrow defeat says so, and does not name the missing power', async () => {
-  const game = await play({ account: 'day7' });
-  const enough = RoleData.instance.power * 1.4;
-  const titleAt = async (left: number) =>
-    (await end(game, 1, false, { resultData: { result: Ends.lost, enough, left } })).title.text;
-  expect(await titleAt(2)).toBe('就差一口气！');
-  expect(await titleAt(40)).toMatch(/^约?差\S+战力/);
 });
 
 test.each([1136, 1336])(
@@ -175,56 +131,22 @@ test.each([1136, 1336])(
     const hurtList = Object.fromEntries(
       RoleData.instance.figures.map((pic, k) => [k, { camp: 0 as const, name: '', lv: 1, pic, quality: 1, hurt: k }]),
     );
-    const enough = RoleData.instance.power * 2;
-    const cases: [warType: number, resultData: object][] = [
-      [1, { left: 11, enough }],
-      [6, { left: 45 }],
-      [20, {}],
-    ];
-    for (const [warType, more] of cases) {
+    for (const warType of [1, 6, 20]) {
       const { scene, lower, exitBtn } = await end(game, warType, false, {
         hurtList,
-        resultData: { result: Ends.lost, ...more },
+        resultData: { result: Ends.lost },
       });
       await game.pass(1000);
-      const { company, left, banner } = scene;
+      const { company, banner } = scene;
       const figures = company.children.filter((part) => part instanceof MovieClip);
       expect(figures).toHaveLength(FULL_TEAM);
       const feet = figures.map(({ y }) => company.y + y * company.scale.y);
-      const below = left.visible ? left.y : lower.y;
-      expect(Math.max(...feet)).toBeLessThan(below);
+      expect(Math.max(...feet)).toBeLessThan(lower.y);
       expect(Math.min(...feet)).toBeGreaterThan(banner.y + 100);
-      expect(left.visible && left.y + left.height > lower.y).toBe(false);
       expect(lower.y + exitBtn.y + exitBtn.height).toBeLessThan(height);
     }
   },
 );
-
-test('a defeat does not advise growth that closes only a small part of the gap', async () => {
-  const game = await play({ account: 'day30' });
-  const { says, gain = 0 } = bestStep()!;
-  const { power } = RoleData.instance;
-  expect(gain).toBeLessThan(power / 20);
-  const adviceFor = async (missing: number) => {
-    const resultData = { result: Ends.lost, enough: power + Math.ceil(missing) };
-    const { step } = (await end(game, 1, false, { resultData })).advice;
-    return step.visible ? step.says.text : '';
-  };
-  expect(await adviceFor(gain / 2)).toBe(says);
-  expect(await adviceFor(gain * 4)).not.toBe(says);
-});
-
-test('a newcomer who lacks much power is advised to open the starting box, until it is open', async () => {
-  const game = await play();
-  const lose = async () => {
-    const { step } = (await end(game, 1, false, { resultData: { result: Ends.lost, enough: 1e6 } })).advice;
-    return step.visible ? step.says.text : '';
-  };
-  expect(await lose()).toBe('打开远行行囊');
-  pay(game.player, some({ knapsack: 1 }));
-  await game.restart();
-  expect(await lose()).not.toMatch(/^打开/);
-});
 
 test('the gifts of a victory are shown, even right after a defeat without gifts', async () => {
   const game = await play({ account: 'veteran' });
@@ -252,7 +174,7 @@ test('a tap right after the result has closed by itself presses nothing below it
   expect(opened).toBe(1);
 });
 
-test('a skipped tower floor shows gifts and line-up, and a skipped stage only a card that closes by itself', async () => {
+test('the result of a skipped fight shows gifts and line-up, and closes by itself', async () => {
   const game = await play({ account: 'veteran' });
   // The idle fight behind it still knows a hero who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
@@ -264,25 +186,7 @@ test('a skipped tower floor shows gifts and line-up, and a skipped stage only a 
   expect(btn.visible).toBe(true);
   expect(exitBtn.x).toBe(237);
   expect(gifts.cells).toHaveLength(2);
-
-  const { card } = await end(game, 0, true, { ...past, pastType: 1 });
-  const { city_name, subtitle } = RoleData.instance.nowBattleVo!;
-  expect(card.stage.text).toBe(`${city_name} ${subtitle}`);
-  expect(card.list.cells).toHaveLength(2);
   await game.pass(3200);
   expect(game.findAll(WarResult)).toHaveLength(0);
   expect(WarData.instance.isPast).toBe(false);
-
-  await end(game, 0, true, { ...past, pastType: 1 });
-  await game.tap('背包');
-  expect(game.findAll(WarResult)).toHaveLength(0);
-  expect(game.findAll(BagModule)).toHaveLength(1);
-
-  // No tap is lost at the moment when the card closes by itself.
-  await game.tap('背包');
-  const { x, y } = game.placeOf(game.find(MainScenePanel).autoBtn)!;
-  await end(game, 0, true, { ...past, pastType: 1 });
-  while (game.findAll(WarResult).length) await game.pass(50);
-  await game.tap({ x, y });
-  expect(RoleData.instance.autoFight).toBe(true);
 });

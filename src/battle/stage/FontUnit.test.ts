@@ -1,29 +1,37 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
-import { type Box, shared } from '../../engine/box';
-import { resources } from '../../engine/resources';
+import type { BitmapLabel } from '../../engine/bitmapLabel';
 import { Stage } from '../../engine/stage';
 import { Hits } from '../records';
 import { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
 
-test('damage numbers that appear together cover neither each other nor a face', async () => {
+/** Shows the number of a hit on an enemy. */
+const show = (more: Partial<HurtVo>): FontUnit => {
+  const hit = new HurtVo({ fid: 1, releaseFid: 2, hurt: -1234, curHp: 1, type: Hits.plain });
+  return Stage.instance.addChild(FontUnit.getFont(Object.assign(hit, { x: 300, y: 700, camp: 1 }, more)));
+};
+
+test('each kind of hit has its own digits, and a hit without damage only has a word', async () => {
+  await play();
+  const cases: [hit: Partial<HurtVo>, font: string, says: string][] = [
+    [{}, 'font1_fnt', '-1234'],
+    [{ camp: 0 }, 'font3_fnt', '-1234'],
+    [{ restrain: true }, 'font6_fnt', '-1234'],
+    [{ hurt: 500 }, 'font2_fnt', '+500'],
+    [{ hurt: 30, type: Hits.fury }, 'font5_fnt', '+30'],
+    [{ hurt: 0, type: Hits.missed }, 'font1_fnt', ''],
+  ];
+  for (const [hit, font, says] of cases) {
+    const [word, digits] = show(hit).children as BitmapLabel[];
+    expect([digits.font, digits.text, word.x]).toEqual([font, says, says ? 0 : 48]);
+  }
+});
+
+test('numbers of one fighter lie below each other, and the sixth begins anew', async () => {
   const game = await play();
-  await resources.load('font3_fnt');
-  const face: Box = [285, 535, 345, 590];
-  const show = (fid: number, x: number, more: Partial<HurtVo> = {}) => {
-    const hit = new HurtVo({ fid, releaseFid: 1, hurt: -79_073, curHp: 1, type: Hits.plain } as never);
-    return Stage.instance.addChild(FontUnit.getFont(Object.assign(hit, { x, y: 700, share: 0.5, seen: [face] }, more)));
-  };
-  const millions = { type: Hits.critical, hurt: -1_628_557, company: 3 };
-  const numbers = [show(1, 300), show(1, 300), show(2, 400), show(3, 200, millions)];
-  await game.pass(200);
-  const areas = numbers.map((number): Box => {
-    const { left, top, right, bottom } = number.getBounds();
-    return [left, top, right, bottom];
-  });
-  expect(areas.map(([left, , right]) => right - left > 30)).toEqual([true, true, true, true]);
-  const hidden = areas.flatMap((area, k) => [face, ...areas.slice(0, k)].map((other) => shared(area, other)));
-  expect(Math.max(...hidden)).toBeLessThan(60);
-  expect(areas[3][2] - areas[3][0]).toBeLessThan(115);
+  const numbers = Array.from({ length: 6 }, () => show({ fid: 99 }));
+  await game.pass(100);
+  expect(numbers.map(({ y }) => y - numbers[0].y)).toEqual([0, 15, 30, 45, 60, 0]);
+  expect(numbers[0].x).toBe(300 - 84 + 72 - 14 * 5);
 });

@@ -1,6 +1,5 @@
-import { WarType } from '../../config/wars';
 import type { CutScene } from '../../core/anim/CutScene';
-import { WarData } from '../WarData';
+import { EffectUtil } from '../../core/anim/EffectUtil';
 import { MapBgPanel } from './MapBgPanel';
 import type { WarUnit } from './WarUnit';
 
@@ -8,21 +7,10 @@ import type { WarUnit } from './WarUnit';
  * Milliseconds that the player's side waits and then runs in from the left. `ADVANCE_TIMES` is for further waves of the
  * expedition.
  */
-const ENTRANCE_TIMES = [250, 1000];
+const ENTRANCE_TIMES = [400, 1000];
 const ADVANCE_TIMES = [1, 1800];
-/** Milliseconds between the arrivals of two fighters. */
-const ARRIVAL_DELAY = 45;
-/**
- * Pixels further left at which newcomers begin. The field itself slides in meanwhile, so they would otherwise begin in
- * sight.
- */
-const NEWCOMERS_LEAD = 300;
 /** Milliseconds in which the next foes run in behind the main screen. */
-export const MARCH_TIME = 800;
-/** Where these foes come out from below the icons of the main screen. */
-const EMERGING_X = 575;
-/** Milliseconds in which a foe fades in there. */
-const EMERGING_TIME = 120;
+const MARCH_TIME = 800;
 /** Milliseconds between two fighters with the same figure, who run one after another. */
 const FOLLOWING_DELAY = 20;
 
@@ -43,16 +31,15 @@ export class Moves {
   /** Lets the player's side run in. */
   enter(units: WarUnit[], isFurtherWave: boolean): void {
     const [wait, ms] = isFurtherWave ? ADVANCE_TIMES : ENTRANCE_TIMES;
-    const comers = units.filter(({ ismove }) => ismove).sort((a, b) => a.initx - b.initx);
-    for (const [k, unit] of comers.entries()) {
-      const duration = ms - ARRIVAL_DELAY * k;
-      const set = () => {
-        unit.visible = true;
-        if (!isFurtherWave) unit.comeFrom(NEWCOMERS_LEAD, duration);
-        this.run(unit, unit.initx, unit.inity, duration);
-      };
+    for (const unit of units) {
+      if (!unit.ismove) continue;
       unit.ismove = false;
-      this.scene.play([[wait, set]]);
+      const start = () => {
+        unit.visible = true;
+        if (!isFurtherWave) EffectUtil.showEft('out', 0, 0, { parent: unit });
+        this.run(unit, unit.initx, unit.inity, ms);
+      };
+      this.scene.play([[wait, start]]);
     }
   }
 
@@ -71,23 +58,12 @@ export class Moves {
       const name = unit.modeString;
       const wait = begin || spent[name];
       spent[name] = (spent[name] ?? 0) + time;
-      const set = () => {
+      const start = () => {
         if (x !== unit.x) unit.face(x > unit.x);
-        if (WarData.instance.warType === WarType.TYPE0) this.emerge(unit, (unit.x - EMERGING_X) / (unit.x - x), time);
         this.run(unit, x, y, time);
       };
-      this.scene.play([[wait ? wait + FOLLOWING_DELAY : 0, set]]);
+      this.scene.play([[wait ? wait + FOLLOWING_DELAY : 0, start]]);
     }
-  }
-
-  /** Hides a foe who runs in below the icons of the main screen. The foe fades in after `part` of the way. */
-  private emerge(unit: WarUnit, part: number, ms: number): void {
-    if (!(part > 0 && part < 1)) return;
-    unit.alpha = 0;
-    this.scene
-      .tween(unit)
-      .wait(part * ms)
-      .to({ alpha: 1 }, EMERGING_TIME);
   }
 
   /** Lets the team run on behind the main screen, towards the next foes. */

@@ -2,13 +2,13 @@ import { WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { EffectUtil, MultiMovieClip } from '../../core/anim/EffectUtil';
 import { MovieClip } from '../../core/anim/MovieClip';
+import { MathUtil } from '../../core/util/MathUtil';
 import { Component } from '../../engine/component';
+import { tween } from '../../engine/tween';
 import { Hits } from '../records';
 import { WarData } from '../WarData';
 import type { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
-import { flights, straightOn } from './flights';
-import { STRIKE_DELAY } from './WarUnit';
 
 /**
  * Effects of beasts that fill the whole field. They are drawn around the middles below, and mirrored for the other
@@ -17,6 +17,11 @@ import { STRIKE_DELAY } from './WarUnit';
 const beasts = ['zsk_gongji', 'zsk_jiqiao', 'zsk_fangyu', 'zsk_shengcun'];
 const SIDE_MIDDLES = { 1: 402, [-1]: 238 };
 const FIELD_MIDDLE = 668;
+/** Milliseconds from a hit until its number, if a fighter or a beast strikes. */
+const STRIKE_DELAY = 150;
+const BEAST_DELAY = 1200;
+/** Milliseconds that an effect flies to its target. */
+const FLIGHT_TIME = 280;
 
 interface Way {
   /** -1 mirrors the effect. */
@@ -24,9 +29,6 @@ interface Way {
   /** Where the effect flies. 0: it stays. */
   tox?: number;
   toy?: number;
-  scale?: number;
-  /** One of `flights`; an effect without it flies straight on. */
-  move?: string;
 }
 
 /** Lights above the fighters, and numbers above those. */
@@ -47,19 +49,19 @@ export class WarEffectLayer extends Component {
 
   /** Shows the light of a hit, and its number when the light strikes. */
   warHurt(hit: HurtVo): void {
-    const { hit_eff, x, y, type, size, camp } = hit;
+    const { hit_eff, x, y, type, camp, isMainSkill } = hit;
     // A blow comes from the other side.
-    if (hit_eff) this.playEffect(hit_eff, x, y, { direction: camp === 0 ? -1 : 1, scale: size });
+    if (hit_eff) this.playEffect(hit_eff, x, y, { direction: camp === 0 ? -1 : 1 });
     const tell = () => {
       if (type === Hits.shielded) this.playEffect('wudidun_sc', x, y);
       if (WarData.instance.warType !== WarType.TYPE0) this.numbers.addChild(FontUnit.getFont(hit));
     };
-    this.scene.play([[STRIKE_DELAY, tell]]);
+    this.scene.play([[isMainSkill ? BEAST_DELAY : STRIKE_DELAY, tell]]);
   }
 
   skillChange(): void {
-    const { pic, x, y, tox, toy, scale, camp, move } = WarData.instance.skillVo!;
-    if (pic) this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1, tox, toy, scale, move });
+    const { pic, x, y, tox, toy, camp } = WarData.instance.skillVo!;
+    if (pic) this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1, tox, toy });
   }
 
   eftChange(): void {
@@ -67,21 +69,17 @@ export class WarEffectLayer extends Component {
     this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1 });
   }
 
-  playEffect(
-    res: string,
-    x: number,
-    y: number,
-    { direction = 1, tox = 0, toy = 0, scale = 1, move = '' }: Way = {},
-  ): void {
+  playEffect(res: string, x: number, y: number, { direction = 1, tox = 0, toy = 0 }: Way = {}): void {
     if (beasts.includes(res)) {
       this.playBeast(res, direction);
       return;
     }
-    const looks = { scaleX: direction * scale, scaleY: scale };
-    const clip = EffectUtil.showEftMulti(res, x, y, { parent: this.lights, ...looks });
+    const clip = EffectUtil.showEftMulti(res, x, y, { parent: this.lights, scaleX: direction });
     const left = `${res}_di`;
-    if (MovieClip.judgeRes(left)) EffectUtil.showEftMulti(left, x, y, { parent: this.ground, ...looks });
-    if (tox && toy) (flights[move] ?? straightOn)(clip, tox, toy);
+    if (MovieClip.judgeRes(left)) EffectUtil.showEftMulti(left, x, y, { parent: this.ground, scaleX: direction });
+    if (!tox || !toy) return;
+    clip.angle = direction > 0 ? MathUtil.getAngle(x, y, tox, toy) : MathUtil.getAngle(tox, toy, x, y);
+    tween<MultiMovieClip>(clip).to({ x: tox, y: toy }, FLIGHT_TIME);
   }
 
   private playBeast(res: string, direction: 1 | -1): void {

@@ -3,11 +3,10 @@ import { EffectUtil, type MultiMovieClip } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { BindUtil } from '../../core/mvc/data';
 import { CountryWarData } from '../../country/war/CountryWarData';
-import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
-import { ease, stopTweens, tween } from '../../engine/tween';
+import { stopTweens, tween } from '../../engine/tween';
 import { WarTopLayer } from '../hud/WarTopLayer';
-import { LAST_FALL_TIME, WarHangUpCommand } from '../WarCommands';
+import { WarHangUpCommand } from '../WarCommands';
 import { WarData } from '../WarData';
 import { MapBgPanel } from './MapBgPanel';
 import { WarEffectLayer } from './WarEffectLayer';
@@ -17,16 +16,11 @@ import { WarUnitLayer } from './WarUnitLayer';
  * Milliseconds that the foes wait and then slide into sight, while the player's side advances. `NEXT_SLIDE` is for
  * further waves.
  */
-const SLIDE = [0, 1200];
+const SLIDE = [0, 1400];
 const NEXT_SLIDE = [410, 1300];
 
-/** While players see the last blow, the field is enlarged to `scale`, and the fighters slow down to `pace`. */
-const LAST_BLOW = { scale: 1.06, pace: 0.4 };
-/** The field is enlarged around its middle, so that both sides stay in sight. */
-const MIDDLE_X = 320;
-
-/** Vertical place of the words that end a fight: in the sky, above the winners. */
-const ENDING_Y = 473;
+/** Vertical place of the words that end a fight. */
+const ENDING_Y = 568;
 
 /** The stage of a fight: the field, the fighters, the effects and the announcements. */
 export class WarLayer extends Component {
@@ -36,7 +30,6 @@ export class WarLayer extends Component {
   private topLayer = this.addChild(new WarTopLayer());
   private watcherList = this.watch();
   private winLight?: MultiMovieClip;
-  private banner = 0;
 
   constructor() {
     super();
@@ -55,13 +48,13 @@ export class WarLayer extends Component {
       BindUtil.bindSetter(() => this.warReport(), data, 'warStart'),
       BindUtil.bindSetter(() => this.start(true), data, 'mapMove'),
       BindUtil.bindSetter((hit) => hit && effects.warHurt(hit), data, 'warHurt'),
-      BindUtil.bindSetter((fid) => this.fall(fid), data, 'deadUnit'),
+      BindUtil.bindSetter((fid) => units.deadUnit(fid), data, 'deadUnit'),
       BindUtil.bindSetter(() => effects.skillChange(), data, 'skillChange'),
       BindUtil.bindSetter(() => effects.eftChange(), data, 'eftChange'),
       BindUtil.bindSetter(() => this.topLayer.skillChange(), data, 'skillNameChange'),
       BindUtil.bindSetter(() => units.stopChange(), data, 'stopChange'),
       BindUtil.bindSetter(() => units.warResultChange(), data, 'warResultChange'),
-      BindUtil.bindSetter(() => data.pause || data.warEnd || units.goOn(), data, 'pauseChange'),
+      BindUtil.bindSetter(() => data.pause || data.warEnd || units.warReport(), data, 'pauseChange'),
       BindUtil.bindSetter(() => this.warEndChange(), data, 'warEndChange'),
       BindUtil.bindSetter(() => this.topLayer.showCountryWarStart(), CountryWarData.instance, 'warStart'),
     ];
@@ -85,29 +78,6 @@ export class WarLayer extends Component {
     if (MapBgPanel.instance.parent === this) MapBgPanel.instance.hide();
     this.winLight?.destroy();
     this.winLight = undefined;
-    clock.cancel(this.banner);
-    stopTweens(this);
-    this.scale.set(1);
-    this.position.set(0);
-  }
-
-  /**
-   * Plays the fall of a fighter. If this was the last fighter of a side and no others come, the moment is shown slower
-   * and larger.
-   */
-  private fall(fid: number): void {
-    const place = this.unitLayer.deadUnit(fid);
-    const { report, warType } = WarData.instance;
-    if (!place || report?.valid || warType === WarType.TYPE0) return;
-    const { scale, pace } = LAST_BLOW;
-    const ms = LAST_FALL_TIME + WarData.instance.restOfFall(LAST_FALL_TIME);
-    this.unitLayer.slowDown(LAST_FALL_TIME, pace);
-    const near = { x: MIDDLE_X * (1 - scale), y: (place.y + this.unitLayer.y) * (1 - scale) };
-    stopTweens(this);
-    tween<WarLayer>(this)
-      .to({ ...near, scaleX: scale, scaleY: scale }, 120, ease.quadOut)
-      .wait(ms - 120)
-      .to({ x: 0, y: 0, scaleX: 1, scaleY: 1 }, 220, ease.quadInOut);
   }
 
   /** Shows the battlefield. The main screen has one of its own. */
@@ -142,18 +112,15 @@ export class WarLayer extends Component {
     const [wait, ms] = isFurther && units.isFurtherWave ? NEXT_SLIDE : SLIDE;
     stopTweens(units);
     units.x = 640;
-    tween<WarUnitLayer>(units).wait(wait).to({ x: 0 }, ms, ease.quadOut);
+    tween<WarUnitLayer>(units).wait(wait).to({ x: 0 }, ms);
   }
 
   private warEndChange(): void {
     const { warEnd, warType } = WarData.instance;
     if (!warEnd || warType === WarType.TYPE0) return;
-    clock.cancel(this.banner);
-    this.banner = clock.after(LAST_FALL_TIME + WarData.instance.restOfFall(LAST_FALL_TIME), () => {
-      this.winLight?.destroy();
-      const y = ENDING_Y + Math.floor(Common.instance.panelNum / 2);
-      this.winLight = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });
-      this.setChildIndex(this.winLight, 1);
-    });
+    this.winLight?.destroy();
+    const y = ENDING_Y + Math.floor(Common.instance.panelNum / 2);
+    this.winLight = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });
+    this.setChildIndex(this.winLight, 1);
   }
 }

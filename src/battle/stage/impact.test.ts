@@ -4,11 +4,9 @@ import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { assign } from '../../engine/assign';
 import { Hits } from '../records';
 import { WarData } from '../WarData';
 import { HurtVo } from '../WarReportVo';
-import { Spotlight } from './Spotlight';
 import { WarUnit } from './WarUnit';
 
 test('a blow throws its victim back for a moment, and does not affect the next fighter with that figure', async () => {
@@ -24,7 +22,7 @@ test('a blow throws its victim back for a moment, and does not affect the next f
   const hit = (more: object) =>
     new HurtVo({ fid: 999, releaseFid: 1, hurt: -10, curHp: 90, type: Hits.plain, ...more } as never);
 
-  unit.changeHp(Object.assign(hit({}), { hit_eff: 'shouji' }), 1);
+  unit.take(Object.assign(hit({}), { hit_eff: 'shouji' }));
   await game.pass(50);
   // The other side looks to the left, and flies to the right.
   expect(state()).toEqual([1, 1]);
@@ -32,36 +30,12 @@ test('a blow throws its victim back for a moment, and does not affect the next f
   expect(state()).toEqual([0, 0]);
 
   // Poison hurts without a blow.
-  unit.changeHp(hit({ type: Hits.poisoned }), 2);
+  unit.take(hit({ type: Hits.poisoned }));
   await game.pass(50);
   expect(state()).toEqual([0, 0]);
 
-  unit.changeHp(Object.assign(hit({ type: Hits.critical }), { hit_eff: 'shouji' }), 3);
+  unit.take(Object.assign(hit({}), { hit_eff: 'shouji' }));
   await game.pass(50);
-  expect(state()).toEqual([0, 1]);
-  await game.pass(100);
-  expect(state()).toEqual([1, 0]);
   unit.setData({ ...vo } as never);
   expect(state()).toEqual([0, 0]);
-});
-
-test('a great blow dims the other fighters for a moment, and makes those in front of its victim transparent', async () => {
-  const game = await play();
-  const [victim, attacker, before, aside] = [
-    [420, 500],
-    [330, 500],
-    [440, 560],
-    [100, 580],
-  ].map(([x, y]) => assign(new WarUnit(), { x, y }));
-  const all = [victim, attacker, before, aside];
-  const light = new Spotlight();
-  const state = () => all.map(({ tint, alpha }) => [tint < 0xffffff, alpha < 1]);
-  const clear = [false, false];
-  light.show(all, victim, attacker);
-  expect(state()).toEqual([clear, clear, [true, true], [true, false]]);
-  // A second victim of the same blow isn't dimmed any more.
-  light.show(all, before, attacker);
-  expect(state()).toEqual([clear, clear, clear, [true, false]]);
-  await game.pass(500);
-  expect(state()).toEqual([clear, clear, clear, clear]);
 });

@@ -6,10 +6,11 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { Hits } from '../records';
+import { FAR, NEAR } from '../rules';
+import { BLOW } from '../SkillVo';
 import { SkillDefinition } from '../tables';
 import { WarData } from '../WarData';
-import { HurtVo, SkillReleaseVo } from '../WarReportVo';
-import { ARRIVAL_TIME } from './flights';
+import { SkillReleaseVo } from '../WarReportVo';
 import { SkillPlay } from './SkillPlay';
 import { WarUnit } from './WarUnit';
 import { WarUnitLayer } from './WarUnitLayer';
@@ -27,36 +28,38 @@ test('every effect that a skill names exists', async () => {
   expect(names.filter((name) => !MovieClip.judgeRes(name))).toEqual([]);
 });
 
-test('the effect of a great skill starts at the caster, and reaches each target when the blow lands', async () => {
+test('a blow at close range lands at once, and one from afar when its arrow has arrived', async () => {
   const game = await play({ account: 'veteran' });
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
-  await game.pass(2500);
-  const units = game.findAll(WarUnit).filter(({ vo }) => vo);
-  const caster = units.find(({ vo }) => vo!.camp === 0)!;
-  const targets = units.filter(({ vo }) => vo!.camp === 1).slice(0, 2);
-  const skill = SkillDefinition.instance.rows.find(({ type, move }) => type === 2 && move === 'flies')!;
-  const hits = targets.map(
-    ({ vo }) =>
-      new HurtVo({ fid: vo!.fid, releaseFid: caster.vo!.fid, hurt: -1, curHp: vo!.curHp, type: Hits.plain } as never),
-  );
-  const release = Object.assign(new SkillReleaseVo(1000), {
-    fid: caster.vo!.fid,
-    skillId: skill.id,
-    skillResults: hits,
-  });
+  await game.pass(2000);
   WarData.instance.pause = true;
   await game.pass(1000);
-  new SkillPlay(game.findAll(WarUnitLayer)[0]).playSkill(release);
-
-  /** Pixels between the places and the effects that fly there, at most. */
-  const farFrom = (places: WarUnit[]) => {
-    const sent = game.findAll(MultiMovieClip).filter((clip) => clip.res === skill.buff_pic);
-    expect(sent).toHaveLength(targets.length);
-    return Math.max(...sent.map(({ x }, k) => Math.abs(x - places[k].x)));
+  const units = game.findAll(WarUnit).filter(({ vo }) => vo);
+  const caster = units.find(({ vo }) => vo!.camp === 0)!;
+  const target = units.find(({ vo }) => vo!.camp === 1)!;
+  const { vo } = target;
+  const skillFor = (act_range: number) =>
+    SkillDefinition.instance.rows.find(({ type, pic }) => type === BLOW && Boolean(pic) === (act_range === FAR))!.id;
+  const ownRelease = { fid: caster.vo!.fid, camp: 0, time: 0 } as const;
+  const strike = (act_range: number) => {
+    caster.vo!.act_range = act_range;
+    const hit = { fid: vo!.fid, releaseFid: caster.vo!.fid, hurt: -1, curHp: vo!.curHp - 1, type: Hits.plain };
+    const release = new SkillReleaseVo(1000, false, {
+      ...ownRelease,
+      skillId: skillFor(act_range),
+      skillResults: [hit],
+    });
+    new SkillPlay(game.findAll(WarUnitLayer)[0]).playSkill(release);
   };
-  await game.pass(630 - ARRIVAL_TIME + 60);
-  expect(farFrom(targets.map(() => caster))).toBeLessThan(5);
-  await game.pass(ARRIVAL_TIME - 15);
-  expect(farFrom(targets)).toBeLessThan(40);
+  const whole = vo!.curHp;
+  strike(NEAR);
+  expect(vo!.curHp).toBe(whole - 1);
+  strike(FAR);
+  const [arrow] = game.findAll(MultiMovieClip).filter(({ res }) => res.startsWith('fei_'));
+  await game.pass(300);
+  expect(vo!.curHp).toBe(whole - 1);
+  expect([arrow.x, arrow.y]).toEqual([target.x, target.y]);
+  await game.pass(40);
+  expect(vo!.curHp).toBe(whole - 2);
 });

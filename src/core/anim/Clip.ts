@@ -42,11 +42,6 @@ export abstract class Clip<View extends Container & { advance(ms: number): void 
     return this.touchEnabled && !!this.view?.getLocalBounds().containsPoint(x, y);
   }
 
-  /** Whether the clip shows something. */
-  get isBuilt(): boolean {
-    return !!this.view;
-  }
-
   /** Calls `run` as soon as the clip shows something. The caller can then remove a picture that stood in for it. */
   whenThere(run: () => void): void {
     if (this.view) run();

@@ -71,16 +71,6 @@ export class MovieClip extends Clip<Armature> {
     if (this.view) this.view.timeScale = pace;
   }
 
-  /** Stops the clip for a while, or slows it down to `pace`. Then it goes on. */
-  hold(ms: number, pace = 0): void {
-    const { view } = this;
-    if (!view) return;
-    view.timeScale = pace;
-    clock.after(ms, () => {
-      view.timeScale = this.pace;
-    });
-  }
-
   /** Keeps thin lines complete in a figure that is shown at less than half its size. */
   smooth(): void {
     this.smoothed = true;
@@ -92,11 +82,6 @@ export class MovieClip extends Clip<Armature> {
     if (scowls === this.scowls) return;
     this.scowls = scowls;
     this.view?.replace(scowls ? SCOWL : {});
-  }
-
-  /** Pixels of ground that the figure covers from left to right. */
-  get footing(): number {
-    return this.view?.footing ?? 0;
   }
 
   /** Calls `point` for points all over the figure in its idle pose, and says which belong to the face. */

@@ -7,7 +7,7 @@ import { BindUtil, type Data } from '../mvc/data';
 import { RTimer } from '../time/RTimer';
 
 const COUNTING_STEPS = 12;
-const digits = { letterSpacing: -4, scaleX: 0.7, scaleY: 0.7 };
+const digits = { letterSpacing: -4 };
 
 const PowerChangeSkin = skin(
   'PowerChangeSkin',
@@ -58,7 +58,7 @@ export class PowerChange extends skinned(View, PowerChangeSkin) {
     this.gain.text = `+${power - last}`;
     this.gain.alpha = 1;
     this.power.text = power;
-    this.gain.position.set(this.power.x + this.power.width * digits.scaleX + 12, 3);
+    this.gain.position.set(this.power.x + this.power.width + 12, 3);
     this.power.text = last;
     this.count = 0;
     this.timer.start();

@@ -8,23 +8,20 @@ class IdleIcons {
   readonly list: Image[] = [];
 }
 
-/** The place of the bag's button in the bottom bar. */
-const toBag = () => ({ x: 228, y: Stage.instance.height - 100 });
-
 /** Lets icons fly to the place where the player sees the new amount. An icon is a resource key, such as "gold_png". */
 export class ShopBuyShowPanel {
-  /** Lets items fly to the bag, and dragon coins to the upper edge. */
+  /** Lets items fly to the bottom bar, and dragon coins to the upper edge. */
   static show(icon: string, count: number): void {
-    const { width } = Stage.instance;
+    const { width, height } = Stage.instance;
     const from = { x: width / 2 - 100, y: 530 };
     if (icon === 'dragon_coin_png') fly(icon, Math.min(count, 10), from, { x: width - 180, y: 10 });
-    else fly(icon, Math.min(count, 5), from, toBag());
+    else fly(icon, Math.min(count, 5), from, { x: width - 200, y: height - 100 });
   }
 
-  /** Lets the player's money fly to its place. Gold (`kind` 2) flies to the upper edge, all else to the bag. */
+  /** Lets the player's money fly to its place. Gold (`kind` 2) flies to the upper edge, all else to the bottom bar. */
   static show1(icon: string, count: number, kind: number): void {
     const { width, height } = Stage.instance;
-    const to = kind === 2 ? { x: width - 360, y: 10 } : toBag();
+    const to = kind === 2 ? { x: width - 360, y: 10 } : { x: width - 200, y: height - 100 };
     fly(icon, Math.min(count, 10), { x: height / 2 - 300, y: 390 }, to);
   }
 }

@@ -28,10 +28,10 @@ beforeEach(() => {
 });
 
 test.each([
-  ['item_png', 200, undefined, 5, [228, 1036]],
+  ['item_png', 200, undefined, 5, [440, 1036]],
   ['dragon_coin_png', 30, undefined, 10, [460, 10]],
   ['gold_png', 3, 2, 3, [280, 10]],
-  ['copper_png', 50, 1, 10, [228, 1036]],
+  ['copper_png', 50, 1, 10, [440, 1036]],
   ['copper_png', 0, 1, 0, undefined],
 ])('%s, %i of them: a few icons fly, and land one after another', (icon, count, kind, flying, target) => {
   if (kind) ShopBuyShowPanel.show1(icon, count, kind);

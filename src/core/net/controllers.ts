@@ -41,7 +41,6 @@ class SocketDataProcessCommand {
       return;
     }
     const asked = SocketService.instance.callback(state === State.success, data.data, commond, token);
-    if (asked && asked.kind !== 'aside') HongDianData.instance.answers++;
     if (state !== State.failure || !data.data) return;
     const { errorCode } = data.data;
     // A screen may repeat a request at midnight for something that has just ended. The player hasn't asked for this, so

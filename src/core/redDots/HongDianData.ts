@@ -3,17 +3,6 @@ import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
 import { Data } from '../mvc/data';
 
-// Where red dots appear. On the main screen, in the city and on the bars, a dot means that something free waits there,
-// or that the step of growth that helps most is there (`Advice`). Fights and attempts have no dot there, as the daily
-// tasks lead to them. Sales have none either. Inside a window, dots show everything that the player can do, except
-// steps that one tap takes for the whole line-up (`isRaisedTogether`).
-
-/**
- * Levels of equipment that the player must be able to afford before a red dot appears. A single level makes hardly any
- * difference.
- */
-export const FELT = 10;
-
 /** Least milliseconds between two updates of the dots, as messages often come in groups. */
 const LEAST_PAUSE = 150;
 
@@ -27,20 +16,14 @@ export interface IconInfo {
 
 /**
  * Red dots that the server has turned on. Views that show dots or icons watch `update` and then check them again.
+ * `iconUpdate` rises when the state of icons may have changed.
  *
  * Features needn't raise `update`. It rises by itself, once for all changes at the same time:
  * - after each message of the server, which sends one every half minute at least;
  * - when a time ends that was read by `timeLeft` or a `RunningTime`;
  * - when a window closes, as the player has seen its news.
  */
-export class HongDianData extends Data.with({
-  update: 0,
-  /**
-   * Rises only after answers to the player's own requests. It is for results that take too long to calculate at each
-   * `update`, such as the next step of growth.
-   */
-  answers: 0,
-}) {
+export class HongDianData extends Data.with({ update: 0, iconUpdate: 0 }) {
   static get instance(): HongDianData {
     return single(HongDianData);
   }
@@ -84,13 +67,13 @@ export class HongDianData extends Data.with({
   addHongdian(id: number): void {
     if (this.getState(id)) return;
     this.hongDianList.push(id);
-    this.lookAgain();
+    this.update++;
   }
 
   delHongdian(id: number): void {
     if (!this.getState(id)) return;
     this.hongDianList = this.hongDianList.filter((each) => each !== id);
-    this.lookAgain();
+    this.update++;
   }
 
   getIconInfo(id: number): IconInfo | undefined {

@@ -18,8 +18,9 @@ export class HongDianCommand {
     const store = HongDianData.instance;
     for (const id of data) {
       for (const { redDots } of features()) redDots?.[id]?.();
-      store.addHongdian(id);
+      if (!store.getState(id)) store.hongDianList.push(id);
     }
+    store.update++;
   }
 }
 
@@ -32,6 +33,7 @@ export class IconInfoCommand {
       for (const { icons } of features()) icons?.[icon.id]?.();
       store.list.push(icon);
     }
+    store.iconUpdate++;
   }
 }
 
@@ -39,6 +41,7 @@ export class GoodsChangeCommand {
   execute({ data }: GoodsChangeEvent): void {
     if (!Array.isArray(data)) return;
     for (const change of data) takeTotal(change);
+    HongDianData.instance.update++;
   }
 }
 

@@ -32,6 +32,7 @@ test('the server lights red dots, and features put them out', async () => {
   expect(await hear('HongDianEvent', { 7: 7 })).toEqual([3, 21, 5]);
   store.delHongdian(21);
   store.addHongdian(3);
+  const before = [store.update, store.iconUpdate];
   store.addHongdian(28);
   expect(store.hongDianList).toEqual([3, 5, 28]);
 
@@ -40,6 +41,8 @@ test('the server lights red dots, and features put them out', async () => {
   expect(store.getIconInfo(9)).toBeUndefined();
   expect(store.getIconInfo(6)?.status).toBe(-1);
   expect(asked).toEqual([21, 6]);
+  expect(store.update).toBeGreaterThan(before[0]);
+  expect(store.iconUpdate).toBe(before[1] + 2);
 });
 
 describe('red dots are updated by themselves', () => {
@@ -67,7 +70,7 @@ describe('red dots are updated by themselves', () => {
     await game.pass(5 * SECOND);
     const looks = vi.fn();
     BindUtil.bindSetter(looks, HongDianData.instance, 'update');
-    for (let k = 0; k < 10; k++) game.hear('HongDianEvent', []);
+    for (let k = 0; k < 10; k++) game.hear('HdAddEvent', {});
     await game.pass(100);
     expect(looks).toHaveBeenCalledOnce();
     await game.pass(MINUTE);

@@ -21,12 +21,7 @@ export class ErrorCode {
    */
   static addCode(code: number, text = '', looks?: ToastLooks): void {
     if (code === Codes.noGold && Main.showGold) tellFeatures('offerGold');
-    else {
-      const words = code === 0 ? text : (ErrorCode.getCode(code) ?? String(code));
-      // The same error appears only once, even after many quick taps. Gains appear one by one.
-      if (code !== 0) ErrorCodeUnit.take(words);
-      new ErrorCodeUnit(words, true, looks).show();
-    }
+    else new ErrorCodeUnit(code === 0 ? text : (ErrorCode.getCode(code) ?? String(code)), true, looks).show();
   }
 
   /** Shows a text. If `looks` has a place for it, the text shows there without a ground. */

@@ -4,8 +4,7 @@ import { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { RichLabel } from '../../engine/richLabel';
 import { Stage } from '../../engine/stage';
-import { ease, stopTweens, tween } from '../../engine/tween';
-import { askFeatures } from '../feature';
+import { ease, tween } from '../../engine/tween';
 
 export interface ToastLooks {
   color?: ColorSource;
@@ -24,10 +23,8 @@ const LEAST_WIDTH = 300;
 const TEXT_MARGIN = { x: 50, y: 3 };
 /** Most width of a line. Longer texts wrap. */
 const MOST_WIDTH = 540;
-/** Pixels between a toast and the screen's edges. */
-const MARGIN = 10;
 const LEAST_HEIGHT = 33;
-/** Top of the first toast in the column, unless the screen has another place for it. */
+/** Top of the first toast in the column. */
 const COLUMN_TOP = 400;
 
 /** A toast: a short text that rises, waits and fades above everything else. Taps pass through it. */
@@ -40,11 +37,6 @@ export class ErrorCodeUnit extends Component {
     return Stage.instance.children.filter((child) => child instanceof ErrorCodeUnit);
   }
 
-  /** Removes all toasts with this text. */
-  static take(markup: string): void {
-    for (const toast of ErrorCodeUnit.shown) if (toast.markup === markup) toast.end();
-  }
-
   /** Height of the toast in the column. */
   readonly room: number;
   /** Where the toast began to rise, if it belongs to the column. */
@@ -52,20 +44,14 @@ export class ErrorCodeUnit extends Component {
   private layer: Component;
 
   /** A text that rises from a thing on the screen may have no ground. */
-  constructor(
-    private markup: string,
-    hasGround: boolean,
-    { color = '#ffffff', size = 22, at }: ToastLooks = {},
-  ) {
+  constructor(markup: string, hasGround: boolean, { color = '#ffffff', size = 22, at }: ToastLooks = {}) {
     super();
     this.label = 'toast';
     this.eventMode = 'none';
     const text = new RichLabel();
     text.setLooks({ size, color, bold: true, stroke: hasGround ? 2 : 4, align: 'center' });
     text.markup = markup;
-    const { width: screen, top } = askFeatures('roomForToasts') ?? { width: Stage.instance.width, top: COLUMN_TOP };
-    const room = Math.min(MOST_WIDTH, screen - 2 * (TEXT_MARGIN.x + MARGIN));
-    if (text.textWidth > room) text.width = room;
+    if (text.textWidth > MOST_WIDTH) text.width = MOST_WIDTH;
     this.room = Math.max(LEAST_HEIGHT, text.height + 2 * TEXT_MARGIN.y);
     if (hasGround) {
       const width = Math.max(LEAST_WIDTH, text.width + 2 * TEXT_MARGIN.x);
@@ -73,14 +59,14 @@ export class ErrorCodeUnit extends Component {
       this.addChild(assign(new Image(), { source: 'ui_13', ...place, width, height: this.room }));
     }
     this.addChild(text);
-    this.x = at?.x || (screen - text.width) / 2;
-    this.y = at?.y ?? this.freePlace(top);
+    this.x = at?.x || (Stage.instance.width - text.width) / 2;
+    this.y = at?.y ?? this.freePlace();
     this.layer = at?.in ?? Stage.instance;
   }
 
   /** Finds the first free place in the column. Older toasts have left their places, as they rise. */
-  private freePlace(top: number): number {
-    let y = top;
+  private freePlace(): number {
+    let y = COLUMN_TOP;
     const others = ErrorCodeUnit.shown.filter(({ column }) => column !== undefined);
     for (const { column = 0, room } of others.sort((a, b) => a.column! - b.column!)) {
       if (column >= y + this.room) break;
@@ -96,11 +82,6 @@ export class ErrorCodeUnit extends Component {
       .to({ y: this.y - 100 }, 1200, ease.quartOut)
       .wait(800)
       .to({ y: this.y - 140, alpha: 0 }, 600, ease.quartOut)
-      .call(() => this.end());
-  }
-
-  private end(): void {
-    stopTweens(this);
-    this.destroy({ children: true });
+      .call(() => this.destroy({ children: true }));
   }
 }

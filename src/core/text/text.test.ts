@@ -69,13 +69,6 @@ test('a new toast never covers one that is still there', () => {
   expect(at()).toEqual([333, 400]);
 });
 
-test('the same refusal is shown only once at a time', () => {
-  for (const code of [1353, 100245, 1353, 1353]) ErrorCode.addCode(code);
-  expect(toasts()).toHaveLength(2);
-  for (let ms = 0; ms < 2600; ms += 10) clock.tick(10);
-  expect(ErrorCodeUnit.idx).toBe(0);
-});
-
 test('a toast that takes two lines pushes the next one down', () => {
   for (const text of ['long '.repeat(20), 'short']) ErrorCode.addCode(0, text);
   const [long, short] = toasts();

@@ -9,23 +9,15 @@ export class ServerClock extends Data.with({ mvcTime: 0 }) {
   }
 
   override readonly outlivesPlayer = true;
-  /** The server's time in its last answer. 0 before the first one. */
+  /** The server's time in its first answer and in its last one. 0 before them. */
+  firstTime = 0;
   lastTime = 0;
   secondsSinceAsked = 0;
-  /** Seconds since the first answer, including those in the background. The server's answers don't change them. */
-  ran = 0;
-  /** The device's time when the last second was counted. */
-  private seenAt = Date.now();
   /** The timer that asks for the time at midnight. */
   midnight = 0;
 
-  /** Counts a second, or more if the device has slept. Returns how many. */
-  goOn(): number {
-    const now = Date.now();
-    const seconds = Math.max(1, Math.round((now - this.seenAt) / SECOND));
-    this.seenAt = now;
-    this.ran += seconds;
-    this.mvcTime += seconds * SECOND;
-    return seconds;
+  /** Seconds since the first answer. */
+  get ran(): number {
+    return Math.round((this.mvcTime - this.firstTime) / SECOND);
   }
 }

@@ -45,6 +45,7 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     if (!now) return;
     const server = ServerClock.instance;
     const { lastTime } = server;
+    if (!lastTime) server.firstTime = now - server.mvcTime;
     server.mvcTime = now;
     if (!wasToday(LAST_DAY)) {
       markToday(LAST_DAY);
@@ -60,7 +61,8 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     server.lastTime = now;
     // The clock begins to count with the first answer. Without an answer, the next login asks again.
     TimerUtil.addFun(secondPassed);
-    if (!lastTime) Stage.instance.on('active', (active: boolean) => active && comeBack());
+    // Timers don't run in the background.
+    if (!lastTime) Stage.instance.on('active', (active: boolean) => active && askWhetherNew());
     // At midnight the client asks at once.
     clock.cancel(server.midnight);
     server.midnight = clock.after(midnightIn(now) + MARGIN, askWhetherNew);
@@ -73,15 +75,10 @@ const midnightIn = (now: number): number => new Date(now).setHours(24, 0, 0, 0) 
 
 function secondPassed(): void {
   const server = ServerClock.instance;
-  server.secondsSinceAsked += server.goOn();
+  server.mvcTime += SECOND;
+  server.secondsSinceAsked++;
   // The client doesn't ask just before midnight. The answer could arrive after midnight and name the old day.
   if (server.secondsSinceAsked >= REQUEST_SECONDS && midnightIn(server.mvcTime) > REQUEST_SECONDS * SECOND) ask();
-}
-
-/** Timers don't run in the background. This first corrects all countdowns, and then asks the server for the time. */
-function comeBack(): void {
-  TimerUtil.tickNow();
-  askWhetherNew();
 }
 
 function ask(): void {

@@ -6,6 +6,7 @@ import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { MINUTE, SECOND } from '../../engine/units';
 import { countDown, timeLeft } from './countdown';
+import { RunningTime } from './RunningTime';
 import { ServerClock } from './ServerClock';
 
 const NOW = 1_800_000_000_000;
@@ -23,6 +24,14 @@ function second(): void {
 
 test('timeLeft takes an end in seconds or in milliseconds', () => {
   expect([NOW / SECOND + 5, NOW + 5000, NOW / SECOND - 5, NOW - 5000].map(timeLeft)).toEqual([5000, 5000, 0, 0]);
+});
+
+test('a running time follows the clock of the server', () => {
+  const [rest, played] = [new RunningTime('down'), new RunningTime('up')];
+  rest.seconds = 1800;
+  played.seconds = 5;
+  ServerClock.instance.mvcTime += MINUTE;
+  expect([rest.seconds, played.seconds]).toEqual([1740, 65]);
 });
 
 test('each label counts down by itself until its time is up or it has left the stage', () => {

@@ -11,8 +11,6 @@ export abstract class Scene extends Component {
 
   /** Called each time that the scene is shown. It builds or updates the scene. */
   create(): void {}
-  /** Called when no window covers the scene any more. */
-  uncover(): void {}
   /** Whether the scene must begin again if it is asked for while it is open, because it should show something else. */
   get isAnother(): boolean {
     return false;

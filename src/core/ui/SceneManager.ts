@@ -1,8 +1,6 @@
-import { clock } from '../../engine/clock';
 import { Picture } from '../../engine/picture';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
-import { Stage } from '../../engine/stage';
 import { fadeScene } from '../anim/motion';
 import { Common } from '../Common';
 import {
@@ -24,11 +22,6 @@ import { UIManager } from './UIManager';
 /** Scenes whose code is loaded at the start. The code of all others is loaded together with the windows. */
 const early = [SCENE_ID_LOGIN, SCENE_ID_MAIN, SCENE_ID_WAR];
 
-/**
- * Milliseconds after which a fight gets its own music. In a shorter fight, it would only interrupt the music before.
- */
-const FIGHT_MUSIC_DELAY = 20_000;
-
 /** Shows one scene at a time, with its bars and its music. */
 export class SceneManager {
   static get instance(): SceneManager {
@@ -41,7 +34,6 @@ export class SceneManager {
   lastSceneId?: string;
   private sceneList = new Map<string, Scene>();
   private nowScene?: Scene;
-  private fightMusic = 0;
 
   constructor() {
     UIManager.instance.ground = this;
@@ -52,16 +44,12 @@ export class SceneManager {
     return this.nowSceneId === SCENE_ID_WAR;
   }
 
-  /**
-   * Shows a scene. `isUnasked` means that the scene opens by itself. Taps are then ignored for a moment, as the player
-   * meant them for the last scene.
-   */
-  showScene(id: string, isUnasked = false): void {
-    if (early.includes(id)) this.enter(id, isUnasked);
-    else LoadManager.instance.loadViews(id, () => this.enter(id, isUnasked));
+  showScene(id: string): void {
+    if (early.includes(id)) this.enter(id);
+    else LoadManager.instance.loadViews(id, () => this.enter(id));
   }
 
-  private enter(id: string, isUnasked: boolean): void {
+  private enter(id: string): void {
     UIManager.instance.hideAll();
     if (id !== this.nowSceneId) this.lastSceneId = this.nowSceneId;
     else if (!this.nowScene?.isAnother) return;
@@ -77,13 +65,9 @@ export class SceneManager {
     if (!scene) return;
     this.nowScene = scene;
     this.showNowScene();
-    const attach = () => {
-      this.attach(id, scene);
-      if (isUnasked) Stage.instance.uncover();
-    };
-    if (known) attach();
+    if (known) this.attach(id, scene);
     // Another scene may be open when these pictures are loaded.
-    else LoadManager.instance.loadGroup(id, () => id === this.nowSceneId && attach());
+    else LoadManager.instance.loadGroup(id, () => id === this.nowSceneId && this.attach(id, scene));
   }
 
   hideScene(id: string): void {
@@ -102,10 +86,7 @@ export class SceneManager {
   showNowScene(): void {
     Picture.keep();
     if (this.nowScene) this.nowScene.visible = true;
-    if (!this.sceneVisible) {
-      this.nowScene?.uncover();
-      HongDianData.instance.lookAgain();
-    }
+    if (!this.sceneVisible) HongDianData.instance.lookAgain();
     this.sceneVisible = true;
   }
   hideNowScene(): void {
@@ -132,10 +113,7 @@ export class SceneManager {
     Common.instance.sceneLayer.addChildAt(scene, 0);
     this.showUi(id);
     scene.create();
-    clock.cancel(this.fightMusic);
-    if (id === SCENE_ID_WAR)
-      this.fightMusic = clock.after(FIGHT_MUSIC_DELAY, () => SoundManager.instance.playBg('snd1_mp3'));
-    else SoundManager.instance.playBg('snd0_mp3');
+    SoundManager.instance.playBg(id === SCENE_ID_WAR ? 'snd1_mp3' : 'snd0_mp3');
   }
 
   /** Shows the bars that belong to the scene and hides the others. */

@@ -60,19 +60,10 @@ export interface TopIcon {
   way: Way;
   /** Function that must be open, if it isn't the gate of the window that the icon leads to. */
   gate?: number;
-  /**
-   * Whether the icon leads only to offers. If there are many icons, those that only lead to offers stand together in
-   * the market.
-   */
-  sells?: true;
   /** Seconds that are left, or a short word for the icon's corner. It is read each second. */
   left?: () => number | string;
   /** A number in a small bubble. */
   count?: () => number;
-  /** Id of a text that explains the icon when it first appears. */
-  says?: number;
-  /** A few words about what the player can still play there today. Empty if there is nothing. */
-  news?: () => string;
 }
 
 export interface MainButton {
@@ -96,6 +87,4 @@ export interface Building {
   note?: () => boolean;
   /** Whether crossed swords appear above the building. */
   fights?: () => boolean;
-  /** Whether the player can still use that bonus period there today. */
-  earns?: (period: number) => boolean;
 }

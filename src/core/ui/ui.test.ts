@@ -9,7 +9,6 @@ import { resources } from '../../engine/resources';
 import { centreOf, walk } from '../../engine/sight';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
-import { SECOND } from '../../engine/units';
 import { GuideManager } from '../../widgets/GuideManager';
 import { Module } from '../../widgets/Module';
 import { RankPop } from '../../widgets/ranks/RankPop';
@@ -351,19 +350,17 @@ test('only one scene is shown at a time, and each is kept for later', async () =
   expect(scenes()).toEqual([]);
 });
 
-test('a long fight has its own music, and a short one leaves the music as it is', async () => {
+test('a fight has its own music', async () => {
   const played = vi.spyOn(SoundManager.instance, 'playBg').mockReturnValue();
   setFeatures([
     feature({ scenes: { [SCENE_ID_WAR]: { view: () => new Home(), topBar: false, bottomBar: false } } }),
     ...features(),
   ]);
-  for (const seconds of [15, 30]) {
-    SceneManager.instance.showScene(SCENE_ID_WAR);
-    await game.pass(seconds * SECOND);
-    SceneManager.instance.showScene('5');
+  for (const scene of [SCENE_ID_WAR, '5']) {
+    SceneManager.instance.showScene(scene);
     await game.pass(100);
   }
-  expect(played.mock.calls.flat()).toEqual(['snd0_mp3', 'snd1_mp3', 'snd0_mp3']);
+  expect(played.mock.calls.flat()).toEqual(['snd1_mp3', 'snd0_mp3']);
 });
 
 test('a scene that loads late is not shown if another one was opened meanwhile', async () => {

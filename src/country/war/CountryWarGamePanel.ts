@@ -20,8 +20,6 @@ import { CountryWarGameEvent } from './CountryWarEvents';
 import { CountryWarHurtPanel } from './CountryWarHurtPanel';
 import { matchHead, showMatchHead } from './matchHead';
 
-const ROW = { width: 552, height: 56 };
-const GAP = 4;
 /** Alpha of duels that are still to come. */
 const LATER_ALPHA = 0.6;
 /** Place of the star, beside the winner. */
@@ -33,7 +31,7 @@ const name = { look: 'onPaper', y: 14, width: 150, fit: true } as const;
 
 const CountryWarGameRenderSkin = skin(
   'CountryWarGameRenderSkin',
-  ROW,
+  { width: 552, height: 56 },
   card('ground'),
   rankMark('rank', { x: 2, centerY: -1, scaleX: 0.8, scaleY: 0.8 }),
   image('icon', { source: 'kit_json.star', y: 12, width: 30, height: 30, touchEnabled: false }),
@@ -96,7 +94,7 @@ const CountryWarGamePanelSkin = skin(
       y: 256,
       height: 436,
       itemRenderer: () => CountryWarGameRender,
-      layout: column({ vgap: GAP }),
+      layout: column({ vgap: 4 }),
     }),
     label('note', { look: 'noteOnPaper', x: 16, y: 440, width: 552, align: 'center', textId: 1006564 /* 双方还没… */ }),
     button('watchBtn', { centerX: 0, y: 702, width: 236, height: 76, kind: 'main' }),
@@ -145,8 +143,6 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
     const isPast = war.isPassRound();
     showMatchHead(this, war.getTeam(this.teamId), isPast);
     this.watchBtn.text = getLanguage(isPast ? 1006528 /* 伤害榜 */ : 1006512 /* 观战 */);
-    // The present duel is the third row in view.
-    this.bar.scrollV = isPast ? 0 : Math.max(0, war.nowReportIdx - 3) * (ROW.height + GAP);
   }
 
   private updateList(): void {

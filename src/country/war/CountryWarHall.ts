@@ -22,12 +22,6 @@ const NAME = { x: 44, y: 169, width: 96, align: 'left' } as const;
 const FREE_NAME = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
-/** On high screens the figure of the first place grows up to this scale. */
-const MOST_SCALE = 1.5;
-/** Height of a figure at scale 1. */
-const BODY_HEIGHT = 160;
-/** Pixels above the figure of the first place, for its hat. */
-const HAT_ROOM = 30;
 
 const CountryWarHallRenerSkin = skin(
   'CountryWarHallRenerSkin',
@@ -77,12 +71,6 @@ export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) 
     this.setBtn();
   }
 
-  /** Enlarges the figure. Its feet and the plate below stay as they are. */
-  enlarge(scale: number): void {
-    this.figure.scale.set(scale);
-    this.figure.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale));
-  }
-
   setBtn(): void {
     this.btn.text = this.row?.like;
     this.btn.enabled = CountryWarData.instance.like > 0;
@@ -103,7 +91,8 @@ const CountryWarHallSkin = skin(
   scroller(
     'bar',
     { x: 24, top: HEADER + 76, width: 592, bottom: TABS + 64, horizontal: false },
-    group('group as hall', { width: 592 }),
+    // The room above is for the hat of the first place.
+    group('group as hall', { y: 36, width: 592 }),
   ),
   atBottom(
     TABS + 58,
@@ -137,19 +126,6 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent());
   }
 
-  /** On high screens the first place has a larger figure, and the rows have more space between them. */
-  private honourFirst(): void {
-    const room = Math.max(0, this.bar.height - this.hall.height);
-    const scale = Math.min(MOST_SCALE, 1 + room / BODY_HEIGHT);
-    const above = (scale - 1) * BODY_HEIGHT;
-    this.entries[0]?.enlarge(scale);
-    const rows = Math.ceil((this.hall.children.length - 1) / 2) + 1;
-    this.entries.forEach((entry, n) => {
-      entry.y += above + ((room - above) * Math.ceil(n / 2)) / rows;
-    });
-    this.hall.height += room;
-  }
-
   private refresh(): void {
     const { hallList, myMvp, myRank } = CountryWarData.instance;
     const isRanked = myRank > 0 && myRank <= tuned(Tuning.fameRanks);
@@ -161,11 +137,10 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
       this.entries[place] ??= new CountryWarHallRener();
       // Plates have to cover the figures of the next row.
       const entry = this.hall.addChildAt(this.entries[place], 0);
-      entry.x = place === 0 ? 178 : place % 2 ? 34 : 322;
-      entry.y = HAT_ROOM + (place === 0 ? 0 : 236 * Math.ceil(place / 2) - 20);
+      entry.x = place === 0 ? 180 : place % 2 ? 30 : 336;
+      entry.y = place === 0 ? 0 : 236 * Math.ceil(place / 2) - 60;
       entry.show(row);
       this.hall.height = entry.y + ENTRY.height;
     }
-    this.honourFirst();
   }
 }

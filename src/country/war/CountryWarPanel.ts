@@ -24,7 +24,6 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { HOUR_SECONDS, SECOND } from '../../engine/units';
-import { takeUsualSeats } from '../../player/lineUp/choosePlace';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { CountryWarCountryPanel } from './CountryWarCountryPanel';
@@ -70,14 +69,6 @@ const CountryWarPanelSkin = skin(
     label('round', { look: 'value', size: 20, x: 118, y: 66, width: 170, fit: true }),
     clockWell('timeLb', { ground: 'timeGround', x: 296, y: 58, width: 254 }),
   ),
-  button('usualBtn', {
-    x: 12,
-    y: HEADER + 118,
-    width: 260,
-    height: 60,
-    kind: 'claim',
-    textId: 1015101 /* 换回原来的阵容 */,
-  }),
   button('ruleBtn', { x: 528, y: HEADER + 118, width: 100, height: 60, kind: 'second', textId: 1002202 /* 规则 */ }),
   inMiddle(
     1136,
@@ -150,8 +141,6 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       // The next stage has new matches or winners.
       if (war.stage !== this.asked) this.ask();
     });
-    this.display(RoleData.instance, ['isForBoss'], this.showUsual);
-    this.usualBtn.on(TAP, () => takeUsualSeats(false));
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005262 /* 一 四国交锋，每… */, 8));
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
@@ -198,7 +187,6 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   private refresh(): void {
     const war = CountryWarData.instance;
     war.showRound = war.round;
-    this.showUsual();
     const isThere = war.countryList.length > 0;
     this.field.visible = isThere;
     this.note.visible = !isThere;
@@ -217,24 +205,13 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
 
   private showSignUp(): void {
     const { seqNum, stage, countryList } = CountryWarData.instance;
-    const isAwaited = seqNum > 0 && (stage === WarStages.signUp || stage === WarStages.waits);
     const number = seqNum > 0 ? seqNum : getLanguage(1006507 /* 未报名 */);
-    this.ownNumber.markup = getLanguage(
-      isAwaited ? 1018490 /* 将以编号 {0}… */ : 1006506 /* 我的编号 {0} */,
-      `<font color="#ff0000">${number}</font>`,
-    );
+    this.ownNumber.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
     if (!countryList.length) return;
     this.btn.enabled = stage === WarStages.signUp || stage === WarStages.fights;
     const signs = seqNum > 0 ? 1006513 /* 换编号 */ : 1006508 /* 报名 */;
     // “已结束” “观战”
     this.btn.text = getLanguage(stage === WarStages.signUp ? signs : stage === WarStages.over ? 1006561 : 1006512);
-  }
-
-  /** Offers the usual line-up until the heroes march off, if the present one was made for a boss. */
-  private showUsual(): void {
-    const { stage, countryList } = CountryWarData.instance;
-    const isInTime = countryList.length > 0 && (stage === WarStages.signUp || stage === WarStages.waits);
-    this.usualBtn.visible = isInTime && RoleData.instance.isForBoss;
   }
 
   private matchAt(slot: number): CountryFightVo | undefined {
@@ -278,7 +255,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       return;
     }
     const [seconds, text] = end;
-    countDown(this.timeLb, day + seconds, { text: (left) => getLanguage(text, TimeUtil.formatDays(left)) });
+    countDown(this.timeLb, day + seconds, { text: (left) => getLanguage(text, TimeUtil.format(left)) });
   }
   private stopClock(): void {
     stopCountdown(this.timeLb);

@@ -59,7 +59,7 @@ async function signUp(game: Game): Promise<void> {
   expect(game.toasts()).toEqual(['报名成功']);
   const { seqNum } = CountryWarData.instance;
   expect(seqNum).toBeGreaterThan(0);
-  expect(map.ownNumber.text).toBe(`将以编号 ${seqNum} 出战`);
+  expect(map.ownNumber.text).toBe(`我的编号 ${seqNum}`);
 }
 
 async function changeNumber(game: Game): Promise<void> {

@@ -44,7 +44,6 @@ interface ContestReply {
   zoneRange?: string;
   score: number;
   rank: number;
-  missing?: number;
   challengeNum: number;
   useChallengeNum: number;
   reward?: number[];
@@ -56,8 +55,8 @@ const CrossServiceCommand = command(RmList.CROSS_INFO, {
   reply(reply: ContestReply | undefined) {
     if (!reply) return;
     const contest = state();
-    const { zoneRange = '', reward = [], missing = 0, ...others } = reply;
-    assign(contest, others, { zoneRange, reward, missing });
+    const { zoneRange = '', reward = [], ...others } = reply;
+    assign(contest, others, { zoneRange, reward });
     const { nickName, pictureId } = RoleData.instance;
     const rank = reply.rank > 0 ? reply.rank : -1;
     const { sid } = Main.loginVars;

@@ -57,7 +57,7 @@ const CrossSelectPanelSkin = skin(
     label('lb0 as region', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
     label('lb2 as placing', { look: 'title', x: 20, y: 44, width: 170, fit: true }),
     label('lb1 as score', { look: 'body', x: 200, y: 58, width: 160, fit: true }),
-    label('aim', { look: 'gain', size: 20, x: 20, y: 106, width: 400, fit: true }),
+    label({ look: 'gain', size: 20, x: 20, y: 106, width: 400, fit: true, textId: 1005205 /* 前16名进入周六… */ }),
   ),
   paper(
     { bottom: TABS, height: 108 },
@@ -91,11 +91,9 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   }
 
   private refresh(): void {
-    const { score, rank, isPrimary, missing } = CrossServiceData.instance;
+    const { score, rank, isPrimary } = CrossServiceData.instance;
     this.region.text = regionText();
     this.score.text = getLanguage(1005203 /* 积分 */) + score;
-    // “再{0}分，进入周六决赛” “前16名进入周六决赛”
-    this.aim.text = rank > 0 && missing > 0 ? getLanguage(1016617, missing) : getLanguage(1005205);
     this.placing.text = rank > 0 ? getLanguage(1002307 /* 第{0}名 */, rank) : getLanguage(1003525 /* 未上榜 */);
     this.score.x = this.placing.x + this.placing.textWidth + 16;
     this.reveal(undefined);

@@ -1,5 +1,3 @@
-import { TaskBoxDefinition } from '../../activity/targets/tables';
-import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
@@ -144,8 +142,6 @@ export class CrossServiceData extends Data.with({
 
   score = 0;
   rank = 0;
-  /** Points that the player still needs for a place in the final. */
-  missing = 0;
   /** Challenges that the player has left, and those of today that are used. */
   challengeNum = 0;
   useChallengeNum = 0;
@@ -153,13 +149,8 @@ export class CrossServiceData extends Data.with({
   reward: number[] = [];
   /** Whether the preliminary is on: 0 if not. */
   isPrimary = 0;
-  /** Whether the preliminary's tab has a red dot, because the player can fight. */
+  /** Whether the preliminary has a red dot, because the player can fight. */
   canNote = false;
-  /** Whether a box for today's fights can be opened. */
-  get hasBox(): boolean {
-    const next = TaskBoxDefinition.instance.next(Chests.challenges, this.reward);
-    return !!next && next.value <= this.useChallengeNum;
-  }
   rankList: Partial<CrossRankVo>[] = [];
   readonly myRank: Partial<CrossRankVo> = {};
   /** The player's next opponent. What a later answer leaves out stays as it was. */

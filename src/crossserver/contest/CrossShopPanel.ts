@@ -2,18 +2,18 @@ import { Shops } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { GAP, grid, HEADER, lacquer, MARGIN, PADDING, page, SCREEN, scrollList } from '../../core/ui/style';
+import { HEADER, lacquer, MARGIN, page, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { image, label } from '../../engine/kit';
+import { column, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
-import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShopRow } from '../../widgets/goods/ShopRow';
 
 const BAR_HEIGHT = 60;
 
@@ -29,14 +29,7 @@ const CrossShopPanelSkin = skin(
   page(
     'panel',
     { top: HEADER + BAR_HEIGHT + MARGIN },
-    scrollList('bar', 'list', {
-      left: PADDING,
-      right: PADDING,
-      top: PADDING,
-      bottom: PADDING + GAP,
-      itemRenderer: () => GoodsCard,
-      layout: grid(4),
-    }),
+    rowList('bar', 'list', { top: 16, bottom: 16, itemRenderer: () => ShopRow, layout: column({ vgap: 4 }) }),
   ),
 );
 
@@ -46,14 +39,12 @@ export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
     super.childrenCreated();
     const shop = ShopData.instance;
     this.display(shop, ['update'], this.showGoods);
-    this.watch(shop, ['changeUpdate'], () => {
-      for (const card of this.list.cellsOf(GoodsCard)) card.updateCount();
-    });
-    this.display(RoleData.instance, ['ms_medal'], this.showMedals);
-    this.list.on(TAP, ({ target }: Touch) => {
-      const card = closest(target, GoodsCard);
-      if (card?.isSoldOut) ShowRewardPanel.instance.show(card.item);
-      else if (card) ShopUsePanel.instance.show(card.data);
+    this.watch(shop, ['changeUpdate'], this.updateCount);
+    this.display(RoleData.instance, ['ms_medal'], this.updateCount);
+    this.list.on(TAP, (tap: Touch) => {
+      const row = closest(tap.target, ShopRow);
+      if (row && tap.target === row.btn) ShopUsePanel.instance.show(row.data);
+      else showTappedItem(tap);
     });
   }
 
@@ -67,10 +58,8 @@ export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
   private showGoods(): void {
     this.list.dataProvider = ShopData.instance.shopLists[Shops.contest] ?? [];
   }
-
-  /** Shows the player's medals. The goods are drawn again, too, as goods that the player can't pay are pale. */
-  private showMedals(): void {
+  private updateCount(): void {
+    for (const row of this.list.cellsOf(ShopRow)) row.updateCount();
     this.count.text = `${getLanguage(1005236 /* 藏宝徽章 */)} ${AutoUtil.getNumberStr(RoleData.instance.ms_medal)}`;
-    this.list.dataProvider.refresh();
   }
 }

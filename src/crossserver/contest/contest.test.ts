@@ -11,7 +11,7 @@ import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { MINUTE } from '../../engine/units';
 import { Alert } from '../../widgets/dialogs/Alert';
-import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { ShopRow } from '../../widgets/goods/ShopRow';
 import { ShownTab } from '../../widgets/TabRender';
 import { CrossSelectPanel } from './CrossSelectPanel';
 import { CrossServiceData } from './CrossServiceData';
@@ -50,7 +50,7 @@ test('a drawn opponent is fought, but not if the player has left the page meanwh
   await game.tap('商店');
   await game.pass(5000);
   expect(game.findAll(WarScene)).toEqual([]);
-  expect(game.findAll(GoodsCard).length).toBeGreaterThan(6);
+  expect(game.findAll(ShopRow).length).toBeGreaterThan(6);
 
   await game.tap('预选');
   await game.pass(300);

@@ -15,7 +15,6 @@ import { visit } from '../../widgets/visit';
 import { CrossServiceController, CrossStateChangeCommand } from './ContestCommands';
 import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
 import { CrossServiceData, type SeatsReply } from './CrossServiceData';
-import { finalAim } from './finalAim';
 import { isFinalDay, watchFinal } from './finalClock';
 import { SeatPhases } from './rules';
 import { CrossAllCommand } from './SeatCommands';
@@ -41,7 +40,7 @@ export const contest = feature({
   buildings: {
     crossServer: {
       way: () => visit(`1,${UI_ID_CROSSSERVICE},${isFinalDay() ? FINAL_TAB : 0}`),
-      note: () => state().hasBox,
+      note: () => state().canNote,
       fights: () =>
         (isOpen(Functions.contest) && state().openState > 0) ||
         (isOpen(Functions.seats) && state().allType === SeatPhases.open),
@@ -58,7 +57,6 @@ export const contest = feature({
   firstLook: [{ gates: [Functions.contest], ask: askStanding }],
   mainBuilt: watchFinal,
   newDay: askStanding,
-  contests: finalAim,
   attempts: {
     [Attempts.contest]: {
       request: RmList.CROSS_SELECT_BUY,
@@ -72,7 +70,6 @@ export const contest = feature({
   wars: {
     [Wars.preliminary]: {
       begin: () => ({ request: RmList.CROSS_FIGHT }),
-      costs: true,
       isPvp: true,
       map: 5,
       foe: () => state().energyInfo.name,

@@ -12,12 +12,6 @@ const date = (): Date => new Date(ServerClock.instance.mvcTime);
 
 export const isFinalDay = (): boolean => date().getDay() === SATURDAY;
 
-/** Days until this week's final: 0 until it begins, undefined from then on. */
-export function daysToFinal(): number | undefined {
-  const days = SATURDAY - date().getDay();
-  return days || date().getHours() < FINAL_HOUR ? days : undefined;
-}
-
 /** Whether the final is on. This counts the minutes since its beginning, as the final can last longer than an hour. */
 function isFinalTime(): boolean {
   const [bets, fights, rounds] = [Tuning.finalBetting, Tuning.finalFighting, Tuning.finalRounds].map(tuned);

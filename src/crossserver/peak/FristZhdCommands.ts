@@ -218,6 +218,8 @@ class FristZhdppCommand1 {
       foriHeros: listOf(foriHeros),
       stageHeros: listOf(stageHeros),
       dijilen1: stage,
+      // An opponent is found, so the search is over.
+      pptime: 0,
       pptime1: secondsUntil(endTime),
     });
     goOn(stage);

@@ -8,8 +8,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown, stopCountdown } from '../../core/time/countdown';
-import { ServerClock } from '../../core/time/ServerClock';
+import { countDown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { HEADER, heading, inMiddle, lacquer, paper, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -18,7 +17,7 @@ import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar, richLabel, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { DAY } from '../../engine/units';
+import { DAY, HOUR } from '../../engine/units';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { fightBox } from '../FightBox';
 import { FristZhdData } from './FristZhdData';
@@ -30,6 +29,7 @@ import { POOL } from './rules';
 import { fristZhdDefinition } from './tables';
 
 const NOBODY = 100264 /* 这会儿没有合适的… */;
+const CANCEL = 1007954 /* 取消匹配 */;
 /** Milliseconds for which the search button ignores further taps. */
 const REST_TIME = 2000;
 /** Vertical middle of the badge in pixels. The clip of a search plays there, too. */
@@ -42,7 +42,7 @@ const FristZhdPanel1Skin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { y: HEADER + 8, height: 84 },
-    richLabel('lb3 as score', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
+    richLabel('lb3 as state', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
     richLabel('lb1 as seasonEnd', { look: 'note', x: 190, y: 14, width: 196, align: 'right', fit: true }),
     richLabel('lb2 as hours', { look: 'note', x: 18, y: 46, width: 368, fit: true }),
     button('recordBtn', { kind: 'second', x: 396, y: 11, width: 104, textId: 1007910 /* 战报 */ }),
@@ -60,6 +60,15 @@ const FristZhdPanel1Skin = skin(
       label('note2 as streak', { look: 'heading', size: 24, x: 288, y: 530 }),
     ),
     label('cdLb', { look: 'heading', size: 46, ...centred, y: 470, visible: false }),
+    button('btn0 as cancelBtn', {
+      kind: 'second',
+      centerX: 0,
+      y: 522,
+      width: 160,
+      height: 56,
+      textId: CANCEL,
+      visible: false,
+    }),
   ),
   paper(
     { bottom: TABS, height: 362 },
@@ -80,20 +89,6 @@ const FristZhdPanel1Skin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, event);
 
-/**
- * The hours at which the peak battles open and close, in turn. The server's clock may be a little behind, so `timeNow`
- * is two seconds late.
- */
-const turns = (): string[] => tunedText(Tuning.peakHours).match(/\d+:\d+/g) ?? [];
-const timeNow = (): string => new Date(ServerClock.instance.mvcTime - 2000).toTimeString().slice(0, 5);
-/** How often the peak battles have opened or closed today. */
-const turnsOfDoors = (): number => turns().filter((turn) => turn <= timeNow()).length;
-/** The next hour at which the peak battles open. After a day's last opening, this is tomorrow's first one. */
-function nextOpening(): string {
-  const openings = turns().filter((_, k) => k % 2 === 0);
-  return openings.find((time) => time > timeNow()) ?? openings[0];
-}
-
 /** The player's score, the heroes to bring, and the search for an opponent. */
 export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   private stopTick?: () => void;
@@ -109,7 +104,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     this.recordBtn.on(TAP, () => FristZhdRzhPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007942 /* 一 带上{0}，… */, 6));
     this.heroesBtn.on(TAP, () => FristZhdRolePanel.instance.show());
-    this.searchBtn.on(TAP, this.search, this);
+    for (const button of [this.searchBtn, this.cancelBtn]) button.on(TAP, this.search, this);
     this.box.on('take', (idx: number) => ask(new FristZhdBoxEvent({ idx })));
     this.list.on(TAP, ({ target }: Touch) => {
       if (closest(target, FristZhdPic) && !this.isSearching) FristZhdRolePanel.instance.show();
@@ -124,13 +119,6 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     FristZhdData.instance.pptime = 0;
     this.showSearch();
     ask(new FristZhdEvent());
-    // Asks again when the peak battles open or close while the player is here.
-    let turns = turnsOfDoors();
-    this.tick(() => {
-      if (turns === turnsOfDoors()) return;
-      turns = turnsOfDoors();
-      ask(new FristZhdEvent());
-    });
   }
 
   /** The search ends when the player leaves this tab. */
@@ -149,7 +137,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   private refresh(): void {
     const { open, code, lianshNum } = FristZhdData.instance;
     const lit = '#fff6dc';
-    this.score.runs = [
+    this.state.runs = [
       { text: getLanguage(1007901 /* 状态 */) },
       { text: getLanguage(open ? 1007902 /* 进行中 */ : 1007903 /* 未开始 */), color: open ? '#9be04a' : lit },
     ];
@@ -169,22 +157,19 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       const [value, maximum] = max_segment ? [1, 1] : [code - below, score_max - below];
       assign(this.hp, { value, maximum, text: max_segment ? String(code) : `${code}/${score_max}` });
     }
-    this.searchBtn.refuses = !open;
     this.drawUpdate();
     this.showHeroes();
     this.showSearch();
   }
 
   private showSeason(): void {
-    const end = ActivityData.instance.actList[Halls.peak]?.endTime;
     const left = (ms: number) => {
       if (ms <= 0) return getLanguage(1007903 /* 未开始 */);
-      if (ms <= DAY) return getLanguage(1007907 /* 赛季剩余 */) + TimeUtil.format(ms, true);
-      // “赛季剩余” “{0}天{1}小时”
-      return getLanguage(1007907) + getLanguage(1007908, Math.floor(ms / DAY), Math.floor((ms % DAY) / (DAY / 24)));
+      if (ms <= DAY) return TimeUtil.format(ms, true);
+      return getLanguage(1007908 /* {0}天{1}小… */, Math.floor(ms / DAY), Math.floor((ms % DAY) / HOUR));
     };
-    if (end) countDown(this.seasonEnd, end, { text: left });
-    else stopCountdown(this.seasonEnd);
+    const text = (ms: number) => getLanguage(1007907 /* 赛季剩余 */) + left(ms);
+    countDown(this.seasonEnd, ActivityData.instance.actList[Halls.peak]?.endTime ?? 0, { text });
   }
 
   private showHeroes(): void {
@@ -217,13 +202,11 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     this.stopTick?.();
     this.stopTick = isSearching ? this.tick(() => this.countSearch()) : undefined;
     this.segment.visible = !isSearching;
-    this.cdLb.visible = isSearching;
+    this.cdLb.visible = this.cancelBtn.visible = isSearching;
     this.cdLb.text = FristZhdData.instance.pptime;
-    UIUtil.showMc(this.grpMid, isSearching ? 'ppwangjia' : '', { name: 'search', x: 320, y: BADGE_MIDDLE });
+    UIUtil.showMc(this.grpMid, isSearching ? 'ppwangjia' : '', { name: 'search', x: 320, y: BADGE_MIDDLE, index: 0 });
     this.heroesBtn.enabled = !isSearching;
-    this.searchBtn.text = this.searchBtn.refuses
-      ? getLanguage(1018772 /* {0}开战 */, nextOpening())
-      : getLanguage(isSearching ? 1007954 /* 取消匹配 */ : 1007904 /* 开始匹配 */);
+    this.searchBtn.text = getLanguage(isSearching ? CANCEL : 1007904 /* 开始匹配 */);
   }
 
   private countSearch(): void {

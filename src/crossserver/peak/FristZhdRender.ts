@@ -3,7 +3,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { cards, redDot, scrollList } from '../../core/ui/style';
+import { cards, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { button, image, label, row } from '../../engine/kit';
@@ -56,7 +56,7 @@ const FristZhdRenderSkin = skin(
     layout: row({ hgap: 8, padding: { left: 6, top: 12 } }),
   }),
   part(FristZhdRender1)('bossrw', { x: 352, y: 27 }),
-  button('btn as claimBtn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }, redDot('dot')),
+  button('btn as claimBtn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }),
   button('btn0 as unlockBtn', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
 );
 
@@ -86,7 +86,7 @@ export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRen
     const sells = !type && isClaimed && !isDone;
     this.unlockBtn.visible = sells;
     this.claimBtn.visible = !sells && !isDone;
-    this.claimBtn.enabled = this.dot.visible = isReached;
+    this.claimBtn.enabled = isReached;
     this.ground.source = isClaimed ? cards.done : isReached ? cards.chosen : cards.open;
 
     const [special] = getRewards(paid?.reward);

@@ -282,7 +282,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     this.ownPool.visible = !bans;
     this.fillPool(bans);
     this.act(bans, 2);
-    this.next(600, () => {
+    this.next(1200, () => {
       this.draft.visible = true;
       this.act(bans, 3);
     });

@@ -4,6 +4,7 @@ import { type Game, play } from '../../../test/game';
 import { PeakScore } from '../../battle/results/PeakScore';
 import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_FRISTZHD } from '../../core/constants';
+import { RmList } from '../../core/net/RmList';
 import { upTo } from '../../engine/count';
 import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -48,7 +49,11 @@ test('a peak match leads from the search through choice and line-up to the fight
   expect(lobby.searchBtn.text).toBe('取消匹配');
   expect(lobby.heroesBtn.enabled).toBe(false);
   expect(lobby.cdLb.visible).toBe(true);
+  const sent: number[] = [];
+  game.device.refuse = (request) => void sent.push(request);
   await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
+  await game.pass(500);
+  expect(sent).not.toContain(RmList.WAR_FRISTZHDEND.command);
   const draft = game.find(FristZhdXzPanel);
   expect(draft.rivalName.text).toBe(`对手：${peak.difRole.name}`);
 
@@ -258,17 +263,6 @@ test('players are told once that peak battles open soon, and the icon counts dow
   await game.tap('主城');
   await game.pass(1000);
   expect(game.texts()).toEqual(expect.arrayContaining(['巅峰', expect.stringMatching(/^00:01:2\d$/)]));
-});
-
-test('an open window shows when peak battles open and close', async () => {
-  const game = await enter();
-  const states: string[] = [];
-  for (const hour of [14, 18, 24]) {
-    await game.awayUntil(`${hour - 1}:59:55`);
-    await game.pass(10_000);
-    states.push(game.find(FristZhdPanel1).score.text);
-  }
-  expect(states).toEqual(['状态 未开始', '状态 进行中', '状态 未开始']);
 });
 
 test('free heroes come before picked and banned ones, and two heroes can exchange places', () => {

@@ -21,6 +21,7 @@ const portrait = bundle(
   label('lv', { look: 'count', x: 26, y: 62, width: 58, align: 'right', fit: true }),
   image('starPic', { source: 'kit_json.star', x: 44, y: 4, width: 20, height: 20 }),
   label('star', { look: 'count', size: 18, x: 64, y: 3 }),
+  label('step', { look: 'gain', size: 18, x: 6, y: 64, width: 34, fit: true }),
 );
 
 /** Signs on a hero: can't be chosen any more, was picked, was banned. */
@@ -38,10 +39,11 @@ interface Portrait {
   readonly lv: Label;
   readonly starPic: Image;
   readonly star: Label;
+  readonly step: Label;
 }
 
 /** Shows a hero's portrait. The other side's heroes, known by their kind alone, have no id and no level. */
-function showPortrait({ bg, pic, pic0, lv, starPic, star }: Portrait, hero: HeroVo | undefined): void {
+function showPortrait({ bg, pic, pic0, lv, starPic, star, step }: Portrait, hero: HeroVo | undefined): void {
   if (hero) setHero(undefined, bg, hero);
   else bg.source = 'ui_json.ui_50';
   pic.source = hero && `${hero.pic}_png`;
@@ -49,6 +51,7 @@ function showPortrait({ bg, pic, pic0, lv, starPic, star }: Portrait, hero: Hero
   lv.text = hero && hero.id > 0 ? hero.level : '';
   starPic.visible = !!hero && hero.star > 0;
   star.text = starPic.visible ? hero!.star : '';
+  step.text = hero && hero.stages > 0 ? `+${hero.stages}` : '';
 }
 
 /** The light around the heroes who are chosen in this step. */

@@ -130,9 +130,8 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     else if (jades < next.cost_hero_awaken) ErrorCode.addCode(Codes.noJades);
     else {
       const taken = RoleData.instance.getBagList(hero.quality, hero.heroId).slice(0, next.cost_hero);
-      const isLoss = taken.some(({ stages }) => stages > 0);
-      const text = isLoss ? 1004945 /* 飞升会用掉魂玉{… */ : 1004944 /* 飞升会用掉魂玉{… */;
-      Alert.instance.show(getLanguage(text, next.cost_hero_awaken, takenText(taken)), () =>
+      const question = getLanguage(1004944 /* 飞升会用掉魂玉{… */, next.cost_hero_awaken, takenText(taken));
+      Alert.instance.show(question, () =>
         MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakeHYnEvent({ id: hero.id })),
       );
     }

@@ -22,7 +22,6 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { costCell } from '../../widgets/heroes/growth';
-import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { visit } from '../../widgets/visit';
 import { AwakenTab, gains, layerGain, PAPER_HEIGHT, showGains, valuesIn } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
@@ -86,10 +85,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(RoleAwakenData.instance, ['update'], this.awakened);
-    // While the button is held, steps follow each other. They stop before a new layer, which costs the hero's own
-    // jades.
-    const goesOn = () => this.enough && this.price.visible && !!this.hero && !beginsLayer(this.hero);
-    raiseOn(this.btn, () => this.awaken(), goesOn);
+    this.btn.on(TAP, () => this.awaken());
     this.toBreakthrough.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
     this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(this.cost)));
     this.anyJadePic.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
@@ -162,11 +158,10 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     }
   }
 
-  /** Called when the hero has awakened by a step. The first step and each new layer have a popup. */
+  /** Called when the hero has awakened by a step. Each complete layer has a popup. */
   private awakened(): void {
     if (!this.hero) return;
-    const { awakenLv } = this.hero;
-    if (awakenLv === 1 || awakenLv % STEPS_OF_LAYER === 0) RoleAwakenPanel.instance.show();
+    if (this.hero.awakenLv % STEPS_OF_LAYER === 0) RoleAwakenPanel.instance.show();
     else
       EffectUtil.showEft('hero_level_up_mc', 320, Common.instance.stageHeight / 2 - 60, { scaleX: 1.8, scaleY: 1.8 });
   }

@@ -9,7 +9,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { atTop, bubble, HEADER, helpButton, SCREEN, TABS } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, group, label } from '../../engine/kit';
+import { group, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -38,50 +38,38 @@ const BUBBLE_WIDTH = 190;
 const RoleAwakenModuleSkin = skin(
   'RoleAwakenModuleSkin',
   SCREEN,
+  heroStand('stand', { bottom: TABS + PAPER_HEIGHT }),
   group(
-    'hero',
-    { left: 0, right: 0, top: 0, bottom: 0, touchThrough: true },
-    heroStand('stand', { bottom: TABS + PAPER_HEIGHT }),
+    'grpMid',
+    { left: 0, right: 0, top: HEADER - 16, bottom: TABS + PAPER_HEIGHT },
     group(
-      'grpMid',
-      { left: 0, right: 0, top: HEADER - 16, bottom: TABS + PAPER_HEIGHT },
-      group(
-        'ring',
-        { width: 640, height: 580, centerY: 0 },
-        each('layer', LAYERS, (k) => part(RoleAwakenPic1)({ x: xs[k], y: ys[k] })),
-        bubble(
-          'group1 as bubble',
-          { width: BUBBLE_WIDTH, height: 78, visible: false, touchEnabled: false },
-          label('note as layerLb', {
-            look: 'onPaper',
-            size: 18,
-            x: 8,
-            y: 12,
-            width: BUBBLE_WIDTH - 16,
-            align: 'center',
-          }),
-          label('note1 as gainLb', {
-            look: 'onPaper',
-            size: 20,
-            x: 8,
-            y: 38,
-            width: BUBBLE_WIDTH - 16,
-            align: 'center',
-            fit: true,
-          }),
-        ),
+      'ring',
+      { width: 640, height: 580, centerY: 0 },
+      each('layer', LAYERS, (k) => part(RoleAwakenPic1)({ x: xs[k], y: ys[k] })),
+      bubble(
+        'group1 as bubble',
+        { width: BUBBLE_WIDTH, height: 78, visible: false, touchEnabled: false },
+        label('note as layerLb', {
+          look: 'onPaper',
+          size: 18,
+          x: 8,
+          y: 12,
+          width: BUBBLE_WIDTH - 16,
+          align: 'center',
+        }),
+        label('note1 as gainLb', {
+          look: 'onPaper',
+          size: 20,
+          x: 8,
+          y: 38,
+          width: BUBBLE_WIDTH - 16,
+          align: 'center',
+          fit: true,
+        }),
       ),
     ),
-    helpButton('ruleBtn', { x: 24, y: HEADER + 126 }),
-    button('sheetBtn', {
-      kind: 'plain',
-      up: '203_json.sheet',
-      x: 424,
-      bottom: TABS + PAPER_HEIGHT + 14,
-      width: 46,
-      height: 46,
-    }),
   ),
+  helpButton('ruleBtn', { x: 24, y: HEADER + 126 }),
   atTop(heroStrip(() => RoleAwakenPic)),
 );
 
@@ -113,9 +101,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
       // “一 {0}以上的英雄可以觉醒。 …” “一 觉醒到一定重数的英雄可以飞升…”
       Module.curIdx === 0 ? RulePanel.instance.show(1004928, 5) : RulePanel.instance.show(1004943),
     );
-    const showSheet = () => this.curHeroVo && RoleTip.instance.show(this.curHeroVo);
-    this.sheetBtn.on(TAP, showSheet);
-    this.stand.on('hero', showSheet);
+    this.stand.on('hero', () => this.curHeroVo && RoleTip.instance.show(this.curHeroVo));
     this.on(TAP, ({ target }: Touch) => {
       const [layer = 0] = closest(target, RoleAwakenPic1)?.data ?? [];
       this.tellLayer(layer === RoleAwakenData.instance.skillId ? 0 : layer);
@@ -136,7 +122,6 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     awakening.bol = false;
     awakening.pandauBool = false;
     super.showPanel(index, at);
-    this.grpTop.visible = this.hero.visible = Module.curIdx !== CONVERSION_TAB;
     this.update();
   }
 
@@ -167,6 +152,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }
 
   protected override choose(hero: HeroVo): void {
+    if (Module.curIdx === CONVERSION_TAB) return;
     if (hero.quality >= LEAST_AWAKENED_GRADE) super.choose(hero);
     else ErrorCode.addCode(refusals[Module.curIdx]);
   }

@@ -55,7 +55,7 @@ const RoleAwakenPanelSkin = skin(
   ),
 );
 
-/** Celebrates a hero's first step of awakening, and each complete layer. */
+/** Celebrates each layer of awakening that a hero has completed. */
 export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) {
   static get instance(): RoleAwakenPanel {
     return single(RoleAwakenPanel);
@@ -73,12 +73,9 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
   protected tell(hero: HeroVo): void {
     const layer = Math.floor(hero.awakenLv / STEPS_OF_LAYER);
     const title = titleOf(hero);
-    if (layer) this.names.show(layer > 1 ? `${title}+${layer - 1}` : title, `${title}+${layer}`);
-    else this.names.show(hero.name, hero.awaken_title + hero.name);
+    this.names.show(layer > 1 ? `${title}+${layer - 1}` : title, `${title}+${layer}`);
     for (const name of [this.names.now, this.names.next]) tint(name, hero.quality);
-    this.note.text = layer
-      ? `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`
-      : getLanguage(1004904 /* 再升{0}段，圆… */, STEPS_OF_LAYER - hero.awakenLv, 1);
+    this.note.text = `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`;
   }
 }
 

@@ -4,27 +4,15 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import {
-  HEADER,
-  heading,
-  helpButton,
-  inMiddle,
-  PADDING,
-  paper,
-  paperInner,
-  SCREEN,
-  screenBackdrop,
-  TABS,
-  veil,
-} from '../../core/ui/style';
+import { filling, paper, paperInner, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, checkBox, image, label, list, row } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
-import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, frameOf, iconOf } from '../../widgets/goods/itemCells';
+import { PAPER_HEIGHT } from './AwakenTab';
 import { ChooseRoleAwakenPanel } from './ChooseRoleAwakenPanel';
 import { conversionRate, RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenZhHEvent } from './RoleAwakenEvents';
@@ -52,26 +40,18 @@ class RoleAwakenRender extends skinned(ListRenderer<ItemVo | undefined>, RoleAwa
 
 const RoleAwakenZhHPanelSkin = skin(
   'RoleAwakenZhHPanelSkin',
-  SCREEN,
-  screenBackdrop('228_bg_jpg'),
-  veil('lb as rateLb', { y: HEADER + 20, width: 460, centerX: 0 }),
-  helpButton('ruleBtn', { right: 14, y: HEADER + 10 }),
-  inMiddle(
-    SCREEN.height,
-    part(RoleAwakenRender)('slot', { x: 255, y: 365 }),
-    veil('lb0', { y: 506, width: 420, centerX: 0, textId: 1004909 /* 点上方空位，选择… */ }),
-  ),
+  { ...SCREEN, touchThrough: true },
   paper(
-    'panel',
-    { bottom: TABS, height: 290 },
+    { bottom: TABS, height: PAPER_HEIGHT },
+    label('lb as rateLb', { look: 'onPaper', left: 16, right: 16, y: 16, align: 'center' }),
+    part(RoleAwakenRender)('slot', { x: 28, y: 54 }),
     paperInner(
-      'result',
-      { y: PADDING, height: 170 },
-      heading({ y: 10, width: 320, textId: 1004915 /* 转换后 */ }),
-      list('list', { centerX: 0, y: 56, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
+      { x: 180, y: 54, width: 408, height: 130 },
+      label('lb0 as hint', { look: 'noteOnPaper', ...filling(), textId: 1004909 /* 点空位，选择要转… */ }),
+      list('list', { centerX: 0, y: 20, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
     ),
-    checkBox('istrue', { x: 30, bottom: 38, look: 'onPaper', textId: 1004911 /* 全部转换 */ }),
-    button('btn', { right: 24, bottom: 24, width: 260, height: 68, textId: 1004902 /* 转换 */ }),
+    checkBox('istrue', { x: 30, bottom: 34, look: 'onPaper', textId: 1004911 /* 全部转换 */ }),
+    button('btn', { right: 28, bottom: 20, width: 260, height: 68, textId: 1004902 /* 转换 */ }),
   ),
 );
 
@@ -89,7 +69,6 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     this.slot.on(TAP, () => ChooseRoleAwakenPanel.instance.show());
     this.istrue.on(TAP, () => this.showResult());
     this.btn.on(TAP, () => this.convert());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004943 /* 一 觉醒到一定重… */));
     this.list.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, BossRWRender);
       if (cell) ShowRewardPanel.instance.show(cell.data);
@@ -115,9 +94,7 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     this.slot.data = awakening.chucunList[0];
     const made = awakening.getJuexingZhNum(this.istrue.selected);
     this.list.dataProvider = made;
-    // While no jades are chosen, the panel is lower, so that more of the altar is in view.
-    this.result.visible = made.length > 0;
-    this.panel.height = made.length > 0 ? 290 : 116;
+    this.hint.visible = !made.length;
   }
 
   private convert(): void {

@@ -63,15 +63,6 @@ test('a hero awakens step by step, and uses the jades of others only if the play
   expect(game.texts()).toContain('第1重圆满：普攻威力+1%');
 });
 
-test('holding the button awakens a hero up to the next layer', async () => {
-  const { game, hero, jade, count } = await start({ awakenLv: 5 }, 9, 0, some({ incense: 90 }));
-  game.device.delay = 300;
-  await game.hold(game.find(RoleAwakenJXPanel).btn, 9000);
-  expect(hero.awakenLv).toBe(9);
-  expect(count(jade)).toBe(9);
-  expect(game.toasts()).toEqual([]);
-});
-
 test('awakening uses the hero’s own jades first, even if others are allowed', async () => {
   const { game, hero, count } = await start({ awakenLv: 4 }, 3, 5);
   const others = count(ANY);
@@ -100,7 +91,7 @@ test('in the strip of heroes, a free place leads to the heroes, and a closed one
   const closed = heads.filter(({ data, isNull }) => data.id <= 0 && !isNull);
   expect(heads).toHaveLength(10);
   expect(free).toHaveLength(6);
-  expect(closed.map(({ lv }) => lv.text)).toEqual([expect.stringMatching(/^还差\d+关$/)]);
+  expect(closed.map(({ lv }) => lv.text)).toEqual([expect.stringMatching(/^\d+关开启$/)]);
   await game.tap(free[0]);
   expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
 });
@@ -136,13 +127,7 @@ test('a hero soars for jades and an untrained hero of the same kind', async () =
   const spare = addHero(game.player, hero.heroId);
   game.player.sendTold();
   await game.pass(300);
-  // A copy that has advanced can be used, but only after a question.
-  Object.assign(spare, { stages: 2 });
-  tellHero(game.player, spare);
-  game.player.sendTold();
-  await game.pass(300);
   await game.tap(btn);
-  expect(Alert.instance.txt.text).toContain('其中有突破过的');
   await game.tap(Alert.instance.sureBtn);
   expect(hero.soarLv).toBe(1);
   expect(heroes(game.player).has(spare.id)).toBe(false);

@@ -9,7 +9,6 @@ import { GuideManager } from '../../widgets/GuideManager';
 import { RoleAwakenController } from './RoleAwakenCommands';
 import { RoleAwakenData } from './RoleAwakenData';
 import { LEAST_AWAKENED_GRADE } from './rules';
-import { awakeningSteps } from './steps';
 
 const views = later(() => import('./RoleAwakenModule'));
 
@@ -28,7 +27,6 @@ export const awakening = feature({
       },
     },
   },
-  steps: awakeningSteps,
   lessons: { [Guides.awakening]: { 2: { canDo: () => RoleAwakenData.instance.awaken, last: 2 } } },
   controllers: () => [RoleAwakenController.instance],
   buttons: {
@@ -36,6 +34,10 @@ export const awakening = feature({
       way() {
         RoleAwakenData.instance.bol = true;
         GuideManager.show(`1,${UI_ID_HEROAWAKEN},0`);
+      },
+      note() {
+        const { awaken, soarBol, shhBol } = RoleAwakenData.instance;
+        return awaken || soarBol || shhBol;
       },
     },
   },

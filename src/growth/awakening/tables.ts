@@ -1,6 +1,5 @@
 import { num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
-import { awakeningRulesBy } from './rules';
 
 // Growth of the best heroes, after their levels.
 
@@ -50,8 +49,3 @@ export class HeroAwakenSoarDefinition extends table('hero_soar', HeroAwakenSoarV
     return single(HeroAwakenSoarDefinition);
   }
 }
-
-export const awakeningRules = awakeningRulesBy({
-  steps: (job, level) => HeroAwakenDefinition.instance.find(job, level),
-  soaring: (quality, level) => HeroAwakenSoarDefinition.instance.find(quality, level),
-});

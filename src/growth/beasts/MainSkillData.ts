@@ -77,8 +77,6 @@ export class MainSkillData extends Data.with({
   location: number[] = [];
   /** The beast that the window shows, from 0. */
   anNiu = 0;
-  /** The beast with which the window opens next, from 1. */
-  sought = 1;
   /** The beast that the window shows, from 1. */
   get beast(): number {
     return this.anNiu + 1;
@@ -237,7 +235,7 @@ export class MainSkillData extends Data.with({
   canGrow(beast: number): boolean {
     const row = this.getRow(beast);
     const step = this.getStep(beast);
-    if (!row || step === 'done' || this.isHeld(beast)) return false;
+    if (!row || step === 'done') return false;
     const [[, , count] = []] = entriesOf(row.consume);
     if (step === 'train') return RoleData.instance.lord_points > Number(count);
     const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
@@ -248,6 +246,10 @@ export class MainSkillData extends Data.with({
   /** Whether a beast can train, raise its skill, or read a better book. */
   getSHengSh(beast: number): boolean {
     return PLACES.some((place) => this.getCanSkill(beast, place)) || this.canGrow(beast);
+  }
+  /** Whether the beasts' button has a red dot. */
+  setNote(): boolean {
+    return BEASTS.some((beast) => this.getSHengSh(beast));
   }
 }
 

@@ -9,10 +9,10 @@ import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, part, skin, skinned, View } from '../../engine/skin';
-import { fearOf } from '../../player/lineUp/riddles';
 import { beastName, faceOf, skillPicture } from './beastArt';
 import { MainSkillData } from './MainSkillData';
 import { ShengShFJEvent } from './MainSkillEvents';
+import { opensAt } from './opensAt';
 import { BEASTS, beastGate, OWN } from './rules';
 import { ShengShSkillDefinition } from './tables';
 
@@ -37,7 +37,7 @@ class Turn extends skinned(View, TurnSkin) {
     this.face.source = faceOf(beast, isAwake);
     this.pic.source = ownSkill && skillPicture(ownSkill);
     this.pic.visible = isAwake;
-    this.nameLb.text = beastName(beast);
+    this.nameLb.text = isAwake ? beastName(beast) : opensAt(beast);
     this.skillLb.text = isAwake ? ownSkill?.name : '';
     this.select.visible = MainSkillData.instance.skillId.includes(beast);
   }
@@ -80,7 +80,7 @@ export class MainSkillHuanPanel extends skinned(Dialog, MainSkillHuanPanelSkin) 
     order.forEach((beast, k) => {
       this[`turn${k}`].show(beast);
     });
-    this.lb.text = fearOf('beast') ?? getLanguage(1004023 /* 战斗中的按钮按这… */);
+    this.lb.text = getLanguage(1004023 /* 战斗中的按钮按这… */);
   }
 
   private pick(place: number): void {

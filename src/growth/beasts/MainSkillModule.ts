@@ -1,6 +1,5 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
-import { FunDefinition } from '../../config/tables/FunDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
@@ -9,31 +8,16 @@ import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
-import {
-  atTop,
-  filling,
-  HEADER,
-  helpButton,
-  inMiddle,
-  lacquer,
-  powerWell,
-  redDot,
-  SCREEN,
-  well,
-} from '../../core/ui/style';
+import { atTop, HEADER, helpButton, inMiddle, lacquer, powerWell, redDot, SCREEN, well } from '../../core/ui/style';
 import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label, list, row } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { fearOf } from '../../player/lineUp/riddles';
-import { callOnce } from '../../widgets/callOnce';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { tint } from '../../widgets/goods/itemCells';
 import { Module } from '../../widgets/Module';
 import { RollingNumber } from '../../widgets/RollingNumber';
-import { stagesLeft } from '../../widgets/stagesLeft';
 import { TabRender } from '../../widgets/TabRender';
 import { beastName, clipOf, faceOf } from './beastArt';
 import { showBeastTotals } from './beastTotals';
@@ -44,6 +28,7 @@ import { ShengShEvent } from './MainSkillEvents';
 import { MainSkillHuanPanel } from './MainSkillHuanPanel';
 import { MainSkillPanel } from './MainSkillPanel';
 import { MainSkillSetPanel } from './MainSkillSetPanel';
+import { opensAt } from './opensAt';
 import { BEASTS, beastGate, PLACES } from './rules';
 
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
@@ -66,12 +51,11 @@ export class MainSkillPic2 extends skinned(ListRenderer<number>, MainSkillPic2Sk
     const beasts = MainSkillData.instance;
     const beast = this.data + 1;
     const isAwake = isOpen(beastGate(beast));
-    const { condition = '' } = FunDefinition.instance.find(beastGate(beast)) ?? {};
     this.bg.source = isAwake ? 'ui_json.ui_56' : 'ui_json.ui_50';
     this.pic.source = faceOf(beast, isAwake);
     this.lock.visible = !isAwake;
     const { level } = beasts.levelMap[beast] ?? {};
-    this.lv.text = isAwake ? level && `+${level}` : stagesLeft(Number(condition.split('_')[1]));
+    this.lv.text = isAwake ? level && `+${level}` : opensAt(beast);
     this.note.visible = isAwake && beasts.getSHengSh(beast);
     this.select.visible = beasts.anNiu === this.data;
   }
@@ -100,11 +84,6 @@ const MainSkillModuleSkin = skin(
     signButton('orderBtn', { up: '203_json.change', textId: 1011404 /* 顺序 */, x: 12, y: HEADER + 126 }),
     signButton('ruleBtn0 as totalsBtn', { up: '203_json.sheet', textId: 1011405 /* 总览 */, x: 552, y: HEADER + 126 }),
     helpButton('ruleBtn', { x: 568, y: HEADER + 130 }),
-    well(
-      'fear',
-      { x: 120, y: 276, width: 400, height: 40, ...quiet },
-      label('fearLb', { look: 'gain', size: 22, ...filling(10) }),
-    ),
   ),
 );
 
@@ -139,7 +118,6 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     this.watch(beasts, ['noteChange'], this.showNotes);
     this.watch(beasts, ['shsupdate'], () => this.power.rollTo(beasts.getPower(this.beast)));
     this.watch(beasts, ['eftChange'], this.shine);
-    this.watch(beasts, ['skillChange1'], this.showFear);
     this.strip.on(TAP, this.choose, this);
     this.orderBtn.on(TAP, () => MainSkillHuanPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004064 /* 一 圣兽吃圣灵升… */));
@@ -147,8 +125,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   }
 
   override create(): void {
-    const beasts = MainSkillData.instance;
-    assign(beasts, { anNiu: beasts.sought - 1, sought: 1 });
+    MainSkillData.instance.anNiu = 0;
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
     tellFeatures('guideStep', Guides.beasts, 1, Lesson.ends);
@@ -163,15 +140,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     // The panel lies above the beast, but below the parts at the upper edge.
     super.showPanel(undefined, this.getChildIndex(this.grpMid) + 1);
     if (hasBeast) this.showBeast(FEET[tab]);
-    this.showFear();
     this.showNotes();
-  }
-
-  /** Tells if the next foe fears a certain beast as the first one to strike. */
-  private showFear(): void {
-    const fear = Module.curIdx === TRAIN ? fearOf('beast') : undefined;
-    this.fear.visible = !!fear;
-    this.fearLb.text = fear;
   }
 
   private get beast(): number {
@@ -205,7 +174,6 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
       tab.show(notes[k]);
     });
     this.strip.dataProvider.refresh();
-    callOnce(this.strip.cellsOf(MainSkillPic2).map(({ note }) => note));
   }
 
   private choose({ target }: Touch): void {

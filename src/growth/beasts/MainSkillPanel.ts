@@ -20,7 +20,6 @@ import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
-import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { visit } from '../../widgets/visit';
 import { percentsOf, skillPicture } from './beastArt';
 import { MainSkillData } from './MainSkillData';
@@ -58,8 +57,6 @@ const MainSkillPanelSkin = skin(
       'group as growth',
       { width: 616, height: PAPER_HEIGHT },
       costCell('itembg', 'picture', 'count', { x: 18, y: PRICE_Y, countAt: { x: 76, y: 18, width: 200 } }),
-      // “按住不放，可以连续提升”
-      label('hold', { look: 'noteOnPaper', size: 18, x: 380, y: 150, width: 220, align: 'center', textId: 1010906 }),
       button('btn', { x: 380, y: PRICE_Y - 2, width: 220, height: 68 }, redDot('note')),
     ),
     label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 20, align: 'center', fit: true }),
@@ -79,11 +76,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.display(MainSkillData.instance, ['shsupdate'], this.refresh);
     this.display(RoleData.instance, ['lord_points'], this.refresh);
     this.huntLink.on(TAP, toHunt);
-    const beasts = MainSkillData.instance;
-    // While the button is held, the beast goes on training. It stops when its own skill has to rise, so that the player
-    // sees that.
-    const trainsOn = () => beasts.getStep(this.beast) === 'train' && beasts.canGrow(this.beast);
-    raiseOn(this.btn, () => this.raise(), trainsOn);
+    this.btn.on(TAP, () => this.raise());
     this.pic.on(TAP, () => this.ownSkill && MainSkillUpPanel.instance.show(this.ownSkill, 1));
     this.nextPic.on(TAP, () => this.ownSkill && MainSkillUpPanel.instance.show(this.ownSkill, 1, true));
     this.picture.on(TAP, () => {
@@ -120,7 +113,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const now = learns ? skill : level;
     this.level.show(wordOf(now), goesOn ? wordOf(now + 1) : undefined);
     this.showGains(goesOn);
-    this.bar.visible = this.hold.visible = !learns;
+    this.bar.visible = !learns;
     assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
     this.growth.visible = goesOn;
     this.noteMax.visible = !goesOn;

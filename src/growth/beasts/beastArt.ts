@@ -6,11 +6,8 @@ import { ShengShLvDefinition, type ShengShSkillVo } from './tables';
 
 const clips = ['qinglong', 'baihu', 'zhuque', 'xuanwu'];
 const FIRST_NAME = 1004041 /* 潮龙 */;
-const FIRST_USE = 1011658 /* 敌人打不准 */;
 
 export const beastName = (beast: number): string => getLanguage(FIRST_NAME + beast - 1);
-/** What the beast's own skill is good for, in words. */
-export const beastUse = (beast: number): string => getLanguage(FIRST_USE + beast - 1);
 /** The figure of a beast. */
 export const clipOf = (beast: number): string => clips[beast - 1];
 /** The picture of a beast's face, or the one for a beast that isn't open yet. */

@@ -1,18 +1,26 @@
-import { type Attribute, addAtt1 } from '../../config/formats/attributes';
+import { type Attribute, addAtt1, getAttributesArray } from '../../config/formats/attributes';
 import { isOpen } from '../../core/feature';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
 import { MainSkillData } from './MainSkillData';
 import { BEASTS, beastGate } from './rules';
 
-const sum = (gains: Attribute[]): Attribute[] => gains.reduce<Attribute[]>(addAtt1, []);
+/** Books up to this type are for all beasts. Each of the others is for one beast. */
+const LAST_COMMON_TYPE = 4;
+
+const sum = (effects: (string | undefined)[]): Attribute[] =>
+  effects.flatMap(getAttributesArray).reduce<Attribute[]>(addAtt1, []);
 
 /** Shows what all beasts and their books give together. */
 export function showBeastTotals(): void {
   const beasts = MainSkillData.instance;
   const open = BEASTS.filter((beast) => isOpen(beastGate(beast)));
   const power = open.reduce((total, beast) => total + beasts.getPower(beast), 0);
+  const books = open.flatMap((beast) => beasts.getWorn(beast));
+  const gains = (isCommon: boolean) =>
+    sum(books.filter(({ type }) => type <= LAST_COMMON_TYPE === isCommon).map(({ effect }) => effect));
   TotalsPop.instance.show(1004038 /* 圣兽总览 */, power, [
-    { title: 1004014 /* 圣兽 */, lines: sum(open.flatMap((beast) => beasts.getRow(beast)?.getAttributes() ?? [])) },
-    { title: 1004051 /* 兽书 */, lines: sum(open.flatMap((beast) => beasts.getGains(beast))) },
+    { title: 1004040 /* 圣兽之力 */, lines: sum(open.map((beast) => beasts.getRow(beast)?.att)) },
+    { title: 1004014 /* 圣兽 */, lines: gains(true) },
+    { title: 1004051 /* 专属兽书 */, lines: gains(false) },
   ]);
 }

@@ -36,30 +36,9 @@ test('training a beast and its skill makes the whole team stronger', async () =>
   const [, second, third] = game.findAll(MainSkillPic2);
   await game.tap(third);
   expect(MainSkillData.instance.anNiu).toBe(0);
-  expect(game.toasts()).toEqual(['按住不放，可以连续提升', '风语崖第20关后开放']);
+  expect(game.toasts()).toEqual(['风语崖第20关后开放']);
   await game.tap(second);
   expect(game.texts()).toContain('风虎');
-});
-
-test('holding the button trains a beast up to its next talent, or until the button is released', async () => {
-  const game = await start();
-  const trained = () => beast(1)!.level * 10000 + beast(1)!.sch;
-  await game.hold('升级', 1200);
-  const some = trained();
-  await game.pass(1000);
-  expect(some).toBeGreaterThan(10000);
-  expect(trained()).toEqual(some);
-  await game.hold('升级', 9000);
-  expect(beast(1)).toMatchObject({ level: 5, skill: 1 });
-});
-
-test('training by a held button stops at the next talent, even on a slow connection', async () => {
-  const game = await start();
-  game.device.delay = 300;
-  await game.hold('升级', 12_000);
-  await game.pass(1000);
-  expect(beast(1)).toEqual(expect.objectContaining({ level: 5, skill: 1 }));
-  expect(game.toasts()).toEqual([]);
 });
 
 test('a beast at the player’s level, or without food, can’t be trained, and the player is told why', async () => {

@@ -8,8 +8,7 @@ import { Buttons } from '../../core/ui/places';
 import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
 import { MainSkillData } from './MainSkillData';
 import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
-import { BEASTS, beastGate } from './rules';
-import { beastSteps } from './steps';
+import { BEASTS } from './rules';
 import { ShengShSkillDefinition } from './tables';
 
 const views = later(() => import('./MainSkillModule'));
@@ -25,7 +24,6 @@ const canTrain = () =>
 /** The four sacred beasts and the lord's skills. */
 export const beasts = feature({
   windows: { [UI_ID_MAIN_SKILL]: { view: () => new views.MainSkillModule() } },
-  steps: beastSteps,
   lessons: { [Guides.beasts]: { 2: { canDo: canTrain, last: 2 } } },
   core: [[ShengShTuiEvent, ShengShTuiCommand]],
   controllers: () => [MainSkillController.instance],
@@ -54,7 +52,7 @@ export const beasts = feature({
   buttons: {
     [Buttons.beasts]: {
       way: `1,${UI_ID_MAIN_SKILL},0`,
-      note: () => BEASTS.some((beast) => isOpen(beastGate(beast)) && MainSkillData.instance.getSHengSh(beast)),
+      note: () => MainSkillData.instance.setNote(),
     },
   },
   rewardKinds: { b_skill: (id) => ShengShSkillDefinition.instance.getVo(id) },

@@ -1,6 +1,5 @@
 import { Functions } from '../../config/functions';
 import { aboveLordLevel, add, type Cost, type Values } from '../../config/growth';
-import { Jobs } from '../../player/hero/rules';
 import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
 // What the steps of beasts cost and give. The server applies these rules, and the client tells players the results
@@ -59,7 +58,3 @@ export const BEASTS = [1, 2, 3, 4];
 export const beastGate = (beast: number): number => Functions.firstBeast + beast - 1;
 /** Type of the bag for books. */
 export const BOOK_BAG = 8;
-/** The grade with which beasts are shown. It is that of great heroes. */
-export const BEAST_GRADE = 6;
-/** The calling of each beast in a fight: it protects, weakens, burns or heals. */
-export const callings: Record<number, number> = { 1: Jobs.guard, 2: Jobs.fighter, 3: Jobs.fighter, 4: Jobs.healer };

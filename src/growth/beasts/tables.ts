@@ -1,12 +1,9 @@
 import { SkillVo } from '../../battle/SkillVo';
 import { type Attribute, addAtt1, getOneAttributes } from '../../config/formats/attributes';
-import { tuned } from '../../config/loading/ConfigDefinition';
 import { type Column, keyedRows, num, record, recordOf, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
-import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
-import { beastRulesBy } from './rules';
 
 // The four sacred beasts, numbered from 1. After every fifth level, a beast's own skill has to rise before it can
 // train.
@@ -153,9 +150,3 @@ export class MainSkillLvDefinition extends keyedRows('lord_skill_level', MainSki
     return this.find(skill, level);
   }
 }
-
-export const beastRules = beastRulesBy({
-  levels: (level) => ShengShDefinition.instance.find(level),
-  skills: (skill, level) => ShengShLvDefinition.instance.find(skill, level),
-  lastLevel: () => tuned(Tuning.lastBeastLevel),
-});

@@ -8,8 +8,8 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { helpButton, lacquer, SCREEN, veil, wayLabel } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, group, image } from '../../engine/kit';
-import { skin, skinned } from '../../engine/skin';
+import { button, group, image, label } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
 import type { HeldItem } from '../../player/bag/BagData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { frameOf, tint } from '../../widgets/goods/itemCells';
@@ -32,7 +32,15 @@ const ForgingPageSkin = skin(
   helpButton('ruleBtn', { x: 578, y: 178 }),
   image('frame', { x: 254, y: 222, width: 132, height: 132 }),
   image('kind', { x: 270, y: 238, width: 100, height: 100 }),
-  group('costs', {}, forgeCost('cost0 as firstCost', { x: 50, y: 250 }), forgeCost('secondCost', { x: 442, y: 250 })),
+  group(
+    'costs',
+    {},
+    each('need', 2, (k) =>
+      label({ look: 'note', x: 50 + 392 * k, y: 222, width: 148, align: 'center', textId: 1003279 /* 所需材料 */ }),
+    ),
+    forgeCost('cost0 as firstCost', { x: 50, y: 250 }),
+    forgeCost('secondCost', { x: 442, y: 250 }),
+  ),
   button('btn', { x: 216, y: 434, width: 208, height: 64, textId: 1003274 /* 打造 */ }),
   stock(),
 );

@@ -8,7 +8,7 @@ import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { EquipData, type Piece } from '../../player/equip/EquipData';
-import { isPlain } from '../../player/equip/EquipHeirData';
+import { isPlain } from '../../player/equip/rules';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ForgePage, LianLuRender, stock, workshop } from './LianLuCells';
 import { LianLuData } from './LianLuData';

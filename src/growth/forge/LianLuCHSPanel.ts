@@ -10,7 +10,6 @@ import { TAP } from '../../engine/component';
 import { indices } from '../../engine/count';
 import { button, group, image, label } from '../../engine/kit';
 import { bundle, part, skin, skinned } from '../../engine/skin';
-import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -22,7 +21,7 @@ import { LianLuData } from './LianLuData';
 import { LianLuChShEvent } from './LianLuEvents';
 import { returns } from './LianLuFJPanel';
 import { getLianLushuju, renewedInto } from './ReturnsData';
-import { EQUIPMENT, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
+import { EQUIPMENT, HEROES, isGoodHero, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
 /** Left edges of the seven slots for returned goods. */
@@ -113,21 +112,18 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
       thing && LianLuDefinition.instance.getVo(wordOf(this.kind), thing.quality).price,
     );
     this.cost = Number(count ?? 0);
-    this.count.text = this.cost || getLanguage(1004717 /* 免费 */);
+    this.count.text = this.cost;
   }
 
   private ask(): void {
-    if (!this.chosen) return;
+    const { chosen } = this;
+    if (!chosen) return;
     // The event is made before the question: when the player answers, another thing may lie here.
-    const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.id });
-    if (RoleData.instance.gold < this.cost) ErrorCode.addCode(Codes.noGold);
-    else {
-      const question =
-        this.kind === HEROES
-          ? getLanguage(1003271 /* {0}会变回初始… */, takenText([this.chosen as HeroVo]))
-          : getLanguage(1007041 /* 要花费{0}元宝… */, this.cost);
-      Alert.instance.show(question, () => this.renew(event));
-    }
+    const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: chosen.id });
+    if (RoleData.instance.gold < this.cost) ErrorCode.addCode(Codes.tooDear);
+    else if (isGoodHero(chosen))
+      Alert.instance.show(getLanguage(1003271 /* {0}会变回初始… */, takenText([chosen])), () => this.renew(event));
+    else this.renew(event);
   }
 
   private renew(event: LianLuChShEvent): void {

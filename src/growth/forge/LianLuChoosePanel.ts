@@ -1,5 +1,4 @@
 import { ConfigManager } from '../../config/loading/ConfigManager';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, SCREEN } from '../../core/ui/style';
@@ -12,7 +11,7 @@ import type { HeldItem } from '../../player/bag/BagData';
 import type { Piece } from '../../player/equip/EquipData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { ManyPicker, manyPicker, TickRow } from '../../widgets/bags/ManyPicker';
-import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
+import { PICKER_ROW, Picker, picker, pickerFrame } from '../../widgets/bags/Picker';
 import { tint } from '../../widgets/goods/itemCells';
 import type { LifeStarVo } from '../lifeStars/tables';
 import type { BaoWuVo } from '../treasures/tables';
@@ -68,12 +67,6 @@ export class LianLuChooseRender extends skinned(
   }
 }
 
-/** Returns whether there is anything to choose. If not, a message says so. */
-function isThere(things: readonly Thing[]): boolean {
-  if (!things.length) ErrorCode.addLanguage(getLanguage(1003211 /* 背包里没有合适的 */));
-  return things.length > 0;
-}
-
 /** Titles of the list of things to melt, by kind. */
 const TO_MELT: Record<number, number> = {
   [HEROES]: 1003236 /* 选择要分解的英雄 */,
@@ -107,7 +100,6 @@ export class LianLuChoosePanel extends skinned(
   private done!: (chosen: Thing[]) => void;
 
   override show(kind: number, things: Thing[], chosen: readonly Thing[], done: (chosen: Thing[]) => void): void {
-    if (!isThere(things)) return;
     super.show();
     this.kind = kind;
     this.done = done;
@@ -130,7 +122,7 @@ export class LianLuChooseRender1 extends skinned(
   }
 }
 
-/** Lets the player choose one thing to renew, or one hero to turn into jades. */
+/** Lets the player choose one thing to renew. */
 export class LianLuChoosePanel1 extends skinned(
   Picker<Thing>,
   skin(
@@ -147,16 +139,62 @@ export class LianLuChoosePanel1 extends skinned(
   protected override lift = 60;
   private done!: (chosen: Thing) => void;
 
-  override show(kind: number, things: Thing[], done: (chosen: Thing) => void, title = TO_RENEW[kind]): void {
-    if (!isThere(things)) return;
+  override show(kind: number, things: Thing[], done: (chosen: Thing) => void): void {
     super.show();
     this.kind = kind;
     this.done = done;
-    this.title.text = getLanguage(title);
+    this.title.text = getLanguage(TO_RENEW[kind]);
     this.fill(things);
   }
 
   protected choose(thing: Thing): void {
     this.done(thing);
+  }
+}
+
+export class LianLuChooseRender2 extends skinned(
+  TickRow<HeroVo>,
+  skin('LianLuChooseRender2Skin', PICKER_ROW, ...thing, checkBox('box', { x: 456, y: 36 })),
+) {
+  protected override refresh(): void {
+    super.refresh();
+    showThing(this, this.data, HEROES);
+  }
+}
+
+/** Lets the player mark the hero who becomes jades. */
+export class LianLuChoosePanel2 extends skinned(
+  ManyPicker<HeroVo>,
+  skin(
+    'LianLuChoosePanel2Skin',
+    SCREEN,
+    pickerFrame(
+      () => LianLuChooseRender2,
+      1003259 /* 选择英雄 */,
+      6,
+      // “勾选要化为魂玉的英雄”
+      label('caption', { look: 'noteOnPaper', x: 36, bottom: 48, width: 260, fit: true, textId: 1003260 }),
+      button('btn1', { x: 308, bottom: 28, width: 240, textId: 1003262 /* 选好了 */ }),
+    ),
+  ),
+) {
+  static get instance(): LianLuChoosePanel2 {
+    return single(LianLuChoosePanel2);
+  }
+
+  protected limit = 1;
+  private done!: (hero?: HeroVo) => void;
+
+  override show(heroes: HeroVo[], chosen: HeroVo | undefined, done: (hero?: HeroVo) => void): void {
+    super.show();
+    this.done = done;
+    this.fill(
+      heroes,
+      heroes.filter(({ id }) => id === chosen?.id),
+    );
+  }
+
+  protected settle([hero]: HeroVo[]): void {
+    this.done(hero);
   }
 }

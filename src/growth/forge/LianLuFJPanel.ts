@@ -12,7 +12,6 @@ import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label, row } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
-import type { HeroVo } from '../../player/hero/HeroVo';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
@@ -31,9 +30,9 @@ import { MOST_IN_FIRE } from './rules';
 import {
   BLUEPRINTS,
   EQUIPMENT,
-  GOOD_HERO_GRADE,
   HEROES,
   idleOf,
+  isGoodHero,
   PETS,
   type Thing,
   TREASURES,
@@ -231,14 +230,9 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     if (!this.chosen.length) return;
     // The event is made before the question: when the player answers, other things may lie here.
     const event = new LianLuEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.map(({ id }) => id) });
-    if (this.kind !== HEROES) {
-      this.melt(event);
-      return;
-    }
-    const heroes = this.chosen as HeroVo[];
-    const isDear = heroes.some(({ quality }) => quality >= GOOD_HERO_GRADE);
-    const question = getLanguage(isDear ? 1003272 /* 要分解{0}，… */ : 1009850 /* 要分解{0}，… */, takenText(heroes));
-    Alert.instance.show(question, () => this.melt(event), { onceADay: !isDear });
+    const good = this.chosen.filter(isGoodHero);
+    if (good.length) Alert.instance.show(getLanguage(1003272 /* {0}很难… */, takenText(good)), () => this.melt(event));
+    else this.melt(event);
   }
 
   private melt(event: LianLuEvent): void {

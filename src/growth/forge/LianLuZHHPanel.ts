@@ -2,7 +2,6 @@ import { getRewards } from '../../config/formats/rewards';
 import { Shops } from '../../config/shops';
 import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { moreBelow, PADDING, paper, paperInner, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -15,14 +14,14 @@ import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopDefinition } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { BarterRow } from '../../widgets/events/SaleRow';
 import { tabStrip } from '../../widgets/TabRender';
 import { LEAST_AWAKENED_GRADE } from '../awakening/rules';
 import { LianLuRender } from './LianLuCells';
-import { LianLuChoosePanel1 } from './LianLuChoosePanel';
+import { LianLuChoosePanel2 } from './LianLuChoosePanel';
 import { LianLuData } from './LianLuData';
 import { LianLuRoleEvent } from './LianLuEvents';
-import { by, HEROES, isNeverRaised, type Thing } from './ThingsData';
+import { LianLuZHHRender } from './LianLuZHHRender';
+import { by, isNeverRaised, type Thing } from './ThingsData';
 
 /** Items that are never offered here. */
 const NEVER_OFFERED = [900, 901];
@@ -58,7 +57,7 @@ const LianLuZHHPanelSkin = skin(
     bottom: TABS + PADDING,
     width: 584,
     layout: column({ vgap: 8 }),
-    itemRenderer: () => BarterRow,
+    itemRenderer: () => LianLuZHHRender,
   }),
   moreBelow('more', { bottom: TABS - 4 }),
 );
@@ -73,14 +72,12 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
     this.strip.tabs = [...groups].sort((a, b) => a - b).map((idx) => ({ idx, txt: words[idx - 1] }));
     this.strip.on('choose', () => {
       this.bar.scrollV = 0;
+      this.choose();
       this.draw();
     });
     this.display(ShopData.instance, ['update', 'changeUpdate'], this.draw);
-    this.display(HongDianData.instance, ['update'], this.draw);
     this.display(LianLuData.instance, ['herochangeupdate'], this.choose);
-    this.hero.on(TAP, () =>
-      LianLuChoosePanel1.instance.show(HEROES, spare(), (hero) => this.choose(hero as HeroVo), 1003260 /* 选择要化… */),
-    );
+    this.hero.on(TAP, () => LianLuChoosePanel2.instance.show(spare(), this.chosen, (hero) => this.choose(hero)));
     this.jades.on(TAP, () => this.chosen && ShowRewardPanel.instance.show(jadesOf(this.chosen)));
     this.btn.on(TAP, () => {
       if (!this.chosen) return;

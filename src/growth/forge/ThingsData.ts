@@ -1,8 +1,8 @@
 import { BagData, type HeldItem } from '../../player/bag/BagData';
 import { EquipData, type Piece } from '../../player/equip/EquipData';
-import { isPlain } from '../../player/equip/EquipHeirData';
+import { isPlain } from '../../player/equip/rules';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { FIRST_COMPANIONS, LAST_LEAD } from '../../player/hero/rules';
+import { LAST_LEAD } from '../../player/hero/rules';
 import { RoleData } from '../../player/RoleData';
 import { LifeStarData } from '../lifeStars/LifeStarData';
 import type { LifeStarVo } from '../lifeStars/tables';
@@ -44,23 +44,13 @@ interface Rules<T> {
 }
 
 /** The furnace offers only heroes and equipment below these grades by itself. */
-export const [GOOD_HERO_GRADE, GOOD_PIECE_GRADE] = [6, 5];
-
-/** The hero who leads players through the game. */
-const LEADING_HERO = 1030;
-/** Companions from the first hour. The furnace never offers them by itself. */
-const dear = [...FIRST_COMPANIONS, LEADING_HERO];
+const [GOOD_HERO_GRADE, GOOD_PIECE_GRADE] = [6, 5];
 
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
   heroId > LAST_LEAD && quality <= LAST_HERO_GRADE && !(defCity > 0);
 export const isNeverRaised = (hero: HeroVo): boolean => hero.isNew() && !hero.stages;
-/** Whether the player can do without the hero: he is of a low grade, or there is another one like him who stays. */
-const isCommon = ({ id, heroId, quality }: HeroVo): boolean =>
-  quality < GOOD_HERO_GRADE - 1 ||
-  (quality < GOOD_HERO_GRADE &&
-    RoleData.instance.heroList.some(
-      (one) => one.heroId === heroId && one.id !== id && (one.id < id || one.teamPos > 0 || !isNeverRaised(one)),
-    ));
+/** Whether the thing is a hero who is hard to get. Players are asked before they melt or renew such heroes. */
+export const isGoodHero = (thing: Thing): thing is HeroVo => 'heroId' in thing && thing.quality >= GOOD_HERO_GRADE;
 
 const rules: { [K in Kind]: Rules<Things[K]> } = {
   [HEROES]: {
@@ -68,7 +58,7 @@ const rules: { [K in Kind]: Rules<Things[K]> } = {
     bag: () => RoleData.instance.bagHeroList,
     canMelt: isFree,
     canRenew: (hero) => isFree(hero) && !isNeverRaised(hero),
-    isIdle: (hero) => isFree(hero) && isNeverRaised(hero) && isCommon(hero) && !dear.includes(hero.heroId),
+    isIdle: (hero) => isFree(hero) && isNeverRaised(hero) && hero.quality < GOOD_HERO_GRADE,
     order: [({ quality }) => quality, ({ heroId }) => heroId, ({ level }) => level],
   },
   [EQUIPMENT]: {

@@ -9,7 +9,7 @@ import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { Piece } from '../../player/equip/EquipData';
-import { isPlain } from '../../player/equip/EquipHeirData';
+import { isPlain } from '../../player/equip/rules';
 import { pieces } from './InheritPage';
 import { ForgePage, LianLuRender, stock, workshop } from './LianLuCells';
 import { LianLuData } from './LianLuData';
@@ -55,7 +55,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
   }
   protected choose(piece: Piece): void {
     const isLast = piece.stage === tuned(Tuning.lastPieceStage);
-    if (isLast) ErrorCode.addLanguage(getLanguage(1008099 /* 已经是最高阶的装… */));
+    if (isLast) ErrorCode.addLanguage(getLanguage(1008110 /* 已经是最高阶的装… */));
     else if (this.isChosen(piece)) this.put(this.chosen.filter(({ id }) => id !== piece.id));
     else if (this.chosen.length === PIECES_FOR_ONE) ErrorCode.addLanguage(getLanguage(1008108 /* 三件已经够了 */));
     else this.put([...this.chosen, piece]);

@@ -18,7 +18,7 @@ export const forge = feature({
       way: `1,${UI_ID_LIANLU},0`,
       note() {
         const forge = LianLuData.instance;
-        return forge.setNote4() || forge.setNote5();
+        return forge.setNote() || forge.setNote4() || forge.setNote5();
       },
     },
   },

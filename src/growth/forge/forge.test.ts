@@ -7,6 +7,8 @@ import { treasures } from '../../../server/growth/treasures';
 import { addHero, heroes, heroRowOf } from '../../../server/player/heroes';
 import { addPiece, equipment, pieceRowOf } from '../../../server/player/pieces';
 import { play } from '../../../test/game';
+import { some } from '../../../test/goods';
+import { Items } from '../../config/items';
 import { UI_ID_LIANLU, UI_ID_SHENCHONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
@@ -22,12 +24,19 @@ import { ForgingPage } from './ForgingPage';
 import { InheritPage } from './InheritPage';
 import { LianLuDzaoRender1 } from './LianLuCells';
 import { LianLuCHSPanel } from './LianLuCHSPanel';
-import { LianLuChoosePanel, LianLuChooseRender, LianLuChooseRender1 } from './LianLuChoosePanel';
+import {
+  LianLuChoosePanel,
+  LianLuChoosePanel2,
+  LianLuChooseRender,
+  LianLuChooseRender1,
+  LianLuChooseRender2,
+} from './LianLuChoosePanel';
 import { LianLuData } from './LianLuData';
 import { LianLuDzaoPanel } from './LianLuDzaoPanel';
 import { LianLuDzaoCchEvent, LianLuEvent } from './LianLuEvents';
 import { LianLuFJPanel } from './LianLuFJPanel';
 import { LianLuZHHPanel } from './LianLuZHHPanel';
+import { LianLuZHHRender } from './LianLuZHHRender';
 import { type LianLuReturn, meltedInto, renewedInto } from './ReturnsData';
 import { type Thing, thingsOf, wordOf } from './ThingsData';
 import { UpgradePage } from './UpgradePage';
@@ -109,7 +118,7 @@ test('a hero or thing that is renewed stays, and gives back the goods that were 
   }
 });
 
-test('the furnace offers idle heroes, keeps removed ones out, and melts nothing without a question', async () => {
+test('the furnace offers idle heroes, keeps removed ones out, and asks before it melts good ones', async () => {
   const { game, player } = await start();
   for (let k = 0; k < 9; k++) addHero(player, heroOfGrade(5));
   const dear = addHero(player, heroOfGrade(7));
@@ -132,8 +141,6 @@ test('the furnace offers idle heroes, keeps removed ones out, and melts nothing 
   await game.tap(rows.find(({ data }) => data.id === dear.id)!.box);
   await game.tap('确定');
   await game.tap(panel.meltBtn);
-  // The question about a good hero comes up every time.
-  expect(Alert.instance.tip.visible).toBe(false);
   await game.tap(Alert.instance.cancelBtn);
   expect(heroes(player).has(dear.id)).toBe(true);
   await game.tap(panel.meltBtn);
@@ -142,9 +149,6 @@ test('the furnace offers idle heroes, keeps removed ones out, and melts nothing 
 
   const next = lying()[0]!;
   await game.tap(panel.meltBtn);
-  expect(heroes(player).has(next.id)).toBe(true);
-  expect(Alert.instance.tip.visible).toBe(true);
-  await game.tap(Alert.instance.sureBtn);
   expect(heroes(player).has(next.id)).toBe(false);
 });
 
@@ -242,12 +246,35 @@ test('three red pieces become one of the next stage, and spare heroes become jad
   await game.open(UI_ID_LIANLU, 3);
   await game.tap('魂玉');
   const panel = game.find(LianLuZHHPanel);
-  await game.tap(panel.hero);
-  await game.tap(game.findAll(LianLuChooseRender1).find(({ data }) => data.id === spare.id)!.btn);
+  const choose = async () => {
+    await game.tap(panel.hero);
+    await game.tap(game.findAll(LianLuChooseRender2).find(({ data }) => data.id === spare.id)!.box);
+    await game.tap(LianLuChoosePanel2.instance.btn1);
+  };
+  await choose();
+  expect(panel.hero.data?.id).toBe(spare.id);
+  // Another group empties the box.
+  await game.tap('材料');
+  await game.tap('魂玉');
+  expect(panel.hero.data).toBeUndefined();
+  await choose();
   const jade = heroRowOf(spare).awaken!;
   const before = held(player, 'item', jade);
   await game.tap(panel.btn);
   expect(held(player, 'item', jade)).toBeGreaterThan(before);
   expect(heroes(player).has(spare.id)).toBe(false);
   expect(panel.hero.data).toBeUndefined();
+});
+
+test('the forge exchanges a thing up to its limit, and refuses without the price', async () => {
+  const { game, player } = await start(some({ highToken: 11 }));
+  await game.open(UI_ID_LIANLU, 3);
+  game.toasts();
+  const [, forLiqueur, forToken] = game.findAll(LianLuZHHRender);
+  await game.tap(forLiqueur.btn);
+  for (let k = 0; k < 11; k++) await game.tap(forToken.btn);
+  expect(forToken.limit.text).toBe('已兑换：10/10');
+  expect(held(player, 'item', Items.tokenSack)).toBe(10);
+  const refusals = game.toasts().filter((text) => !text.startsWith('获得'));
+  expect(refusals).toEqual(['材料不足，不能兑换', '兑换次数已用完']);
 });

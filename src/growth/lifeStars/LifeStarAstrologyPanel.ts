@@ -16,19 +16,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
-import {
-  amount,
-  filling,
-  HEADER,
-  inMiddle,
-  lacquer,
-  paper,
-  paperInner,
-  redDot,
-  SCREEN,
-  share,
-  TABS,
-} from '../../core/ui/style';
+import { amount, HEADER, inMiddle, lacquer, paper, paperInner, redDot, SCREEN, share, TABS } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
@@ -122,7 +110,6 @@ const LifeStarAstrologyPanelSkin = skin(
       each('well', 5, (k) =>
         image({ source: 'kit_json.slot', x: 17 + 80 * k, y: 16, width: 70, height: 70, alpha: 0.6 }),
       ),
-      label('hint', { look: 'note', ...filling(), top: 88, textId: 1014400 /* 占到的命星落在这… */ }),
     ),
     group('sky', { ...SCREEN, touchEnabled: false, touchChildren: false }),
     each('star', 5, (k) => part(LifeStarRender1)(points[k])),
@@ -256,7 +243,6 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
 
   private clearRow(): void {
     this.drawn = 0;
-    this.hint.visible = true;
     points.forEach((_, k) => {
       this.cellAt(k).data = undefined;
     });
@@ -317,7 +303,6 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     if (this.drawn >= points.length) this.clearRow();
     const cell = this.cellAt(this.drawn++);
     cell.data = star;
-    this.hint.visible = false;
     return cell;
   }
 

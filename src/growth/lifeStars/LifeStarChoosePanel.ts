@@ -87,7 +87,7 @@ export class LifeStarChoosePanel extends skinned(
     this.pos = pos;
     this.starType = starType;
     super.show();
-    this.fill(LifeStarData.instance.getBagLifeStars(heroId));
+    this.fill(LifeStarData.instance.getBagLifeStars());
   }
 
   protected choose({ id: starPid }: LifeStarVo): void {

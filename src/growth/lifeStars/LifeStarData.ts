@@ -1,4 +1,6 @@
+import { Functions } from '../../config/functions';
 import { Items } from '../../config/items';
+import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
@@ -88,11 +90,9 @@ export class LifeStarData extends Data.with({
   getLifeByHeroId(hero: number): number[] {
     return this.list.filter(({ belongPid }) => belongPid === hero).map(({ id }) => id);
   }
-  /** The stars that a hero could wear, the best first. Stars of other heroes are among them. */
-  getBagLifeStars(hero: number): LifeStarVo[] {
-    return this.list
-      .filter(({ effect, belongPid }) => effect && belongPid !== hero)
-      .sort((a, b) => b.quality - a.quality);
+  /** The stars that heroes can wear, the best first. Worn ones are among them. */
+  getBagLifeStars(): LifeStarVo[] {
+    return this.list.filter(({ effect }) => effect).sort((a, b) => b.quality - a.quality);
   }
 
   /**
@@ -173,6 +173,9 @@ export class LifeStarData extends Data.with({
   }
   get canAstrology(): boolean {
     return BagData.instance.getCount(Items.starTicket) > 0;
+  }
+  get canNote(): boolean {
+    return isOpen(Functions.lifeStars) && (this.canAstrology || this.canUp || this.canOn);
   }
 }
 

@@ -13,7 +13,6 @@ import { button, group, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { choosePlace } from '../../player/lineUp/choosePlace';
-import { callOnce } from '../../widgets/callOnce';
 import { valueBox } from '../../widgets/heroes/growth';
 import { heroStand } from '../../widgets/heroes/HeroStand';
 import { visit } from '../../widgets/visit';
@@ -120,7 +119,6 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
     SLOTS.forEach((slot, k) => {
       this[`note${k}`].visible = !!id && LifeStarData.instance.canWear(id, slot);
     });
-    callOnce(SLOTS.map((_, k) => this[`note${k}`]));
   }
 
   private openSlot(slot: number): void {

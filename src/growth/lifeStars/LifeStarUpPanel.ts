@@ -13,7 +13,6 @@ import { footPicture } from '../../engine/footPicture';
 import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { callOnce } from '../../widgets/callOnce';
 import { tint } from '../../widgets/goods/itemCells';
 import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
 import { LifeStarRender, showStar } from './LifeStarCells';
@@ -131,7 +130,6 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     SLOTS.forEach((slot, k) => {
       this[`note${k}`].visible = LifeStarData.instance.canRaise(id, slot);
     });
-    callOnce(SLOTS.map((_, k) => this[`note${k}`]));
   }
 
   private choose(star: LifeStarVo | undefined): void {

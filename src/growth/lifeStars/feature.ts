@@ -3,7 +3,7 @@ import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { Periods } from '../../config/periods';
 import { UI_ID_LIFESTAR } from '../../core/constants';
-import { feature, isOpen } from '../../core/feature';
+import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
@@ -11,7 +11,6 @@ import { LifeStarChangeCommand, LifeStarController } from './LifeStarCommands';
 import { LifeStarData } from './LifeStarData';
 import { LifeStarChangeEvent } from './LifeStarEvents';
 import { LifeStarTip } from './LifeStarTip';
-import { starSteps } from './steps';
 import { LifeStarDefinition, LifeStarVo } from './tables';
 
 const views = later(() => import('./LifeStarModule'));
@@ -20,7 +19,6 @@ const forget = (): void => LifeStarData.instance.clear();
 
 export const lifeStars = feature({
   windows: { [UI_ID_LIFESTAR]: { view: () => new views.LifeStarModule(), gate: Functions.lifeStars } },
-  steps: starSteps,
   core: [[LifeStarChangeEvent, LifeStarChangeCommand]],
   controllers: () => [LifeStarController.instance],
   pushes: { LifeStarChangeEvent },
@@ -37,7 +35,7 @@ export const lifeStars = feature({
         LifeStarData.instance.curVo = undefined;
         GuideManager.show(`1,${UI_ID_LIFESTAR},0`);
       },
-      note: () => isOpen(Functions.lifeStars) && LifeStarData.instance.canAstrology,
+      note: () => LifeStarData.instance.canNote,
       bargain: () => HdAddData.instance.getState(Periods.lifeStars),
     },
   },

@@ -55,8 +55,8 @@ test('life stars can be worn, replaced and taken off, and a hero wears one of ea
   expect(shown(game)).toEqual([0, 0, 301, 0, 0, 0]);
 
   await game.tap('lifstar0');
-  // The hero wears another star of the same kind as the first one here.
-  expect(game.findAll(LifeStarChooseRender).map(({ btn }) => btn.visible)).toEqual([false, true]);
+  // The first star here is of the kind that the hero wears, and the second is worn already.
+  expect(game.findAll(LifeStarChooseRender).map(({ btn }) => btn.visible)).toEqual([false, false, true]);
   await game.tap('closeBtn');
   await game.tap('lifstar2');
   await game.tap('changeBtn');

@@ -78,4 +78,4 @@ export class LifeStarLvDefinition extends keyedRows('wf_star_level', LifeStarLvV
   }
 }
 
-export const starRules = starRulesBy((level, quality) => LifeStarLvDefinition.instance.find(level, quality));
+const starRules = starRulesBy((level, quality) => LifeStarLvDefinition.instance.find(level, quality));

@@ -53,12 +53,12 @@ const ShenChongJHCommand = command(RmList.WAR_SHENCHONGJIHUO, {
 });
 
 const ShenChongLvCommand = command(RmList.WAR_SHENCHONGLV, {
-  body: ({ shid: petId, times }: ShenChongLvEvent) => ({ petId, times }),
-  reply: ({ steps }, { shid }) => ShenChongData.instance.getBaoWu(shid, PetSteps.level, steps),
+  body: ({ shid: petId }: ShenChongLvEvent) => ({ petId }),
+  reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, PetSteps.level),
 });
 const ShenChongPYCommand = command(RmList.WAR_SHENCHONGPEIYU, {
-  body: ({ shid: petId, times }: ShenChongPYEvent) => ({ petId, times }),
-  reply: ({ steps }, { shid }) => ShenChongData.instance.getBaoWu(shid, PetSteps.cultivation, steps),
+  body: ({ shid: petId }: ShenChongPYEvent) => ({ petId }),
+  reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, PetSteps.cultivation),
 });
 
 const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {

@@ -1,5 +1,4 @@
-import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
-import { entriesOf } from '../../config/formats/entries';
+import type { Attribute } from '../../config/formats/attributes';
 import { MAIN } from '../../config/growth';
 import { Data } from '../../core/mvc/data';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -12,12 +11,10 @@ import {
   ShenChongGuWuDefinition,
   ShenChongLvDefinition,
   ShenChongPeiYuDefinition,
-  ShenChongSkillDefinition,
   type ShenChongVo,
 } from './tables';
 
-const isMain = (key: string): boolean => MAIN.some((main) => main === key);
-const isPercent = (key: string): boolean => MAIN.some((main) => key === `${main}_percent`);
+const isPlain = ([key]: Attribute): boolean => MAIN.some((main) => key === main || key === `${main}_percent`);
 
 const byGrade = (a: ShenChongVo, b: ShenChongVo): number => b.quality - a.quality || a.itemId - b.itemId;
 
@@ -91,23 +88,9 @@ export class ShenChongData extends Data.with({
    * What a pet gives: plain values first, and then all others. `company` is the list of all pets of the same player.
    */
   getZdl(pet: ShenChongVo, company = this.shenChList): [flat: Attribute[], other: Attribute[]] {
-    const { level, quality, enhance, skillInfo, group } = pet;
-    const evolved = Math.floor(enhance / 10) * 10;
-    const gains = [
-      ShenChongLvDefinition.instance.find(level, quality)?.effect,
-      ShenChongPeiYuDefinition.instance.find(quality, enhance)?.effect,
-      evolved ? ShenChongPeiYuDefinition.instance.find(quality, evolved)?.evolve_effect : '',
-      ...skillInfo.split(';').map((skill) => ShenChongSkillDefinition.instance.find(skill)?.effect),
-      ShenChongGuWuDefinition.instance.find(this.getGuWulv(group, company))?.inspire,
-    ];
-    const all = gains.flatMap(getAttributesArray).reduce<Attribute[]>(addAtt, []);
-    const flat = all.filter(([key]) => isMain(key));
-    for (const [key, value] of all.filter(([key]) => isPercent(key))) {
-      const raised = flat.find(([whole]) => `${whole}_percent` === key);
-      if (raised) raised[1] = Math.ceil((raised[1] * (10_000 + value)) / 10_000);
-      else flat.push([key, value]);
-    }
-    return [flat, all.filter(([key]) => !isMain(key) && !isPercent(key))];
+    const inspired = this.getGuWulv(pet.group, company);
+    const gains = Object.entries(petRules.gains(pet.quality, pet, pet.skillInfo.split(';'), inspired));
+    return [gains.filter(isPlain), gains.filter((gain) => !isPlain(gain))];
   }
 
   /** The level of inspiration of a group: the step that all its pets have reached, or 0 while one is missing. */
@@ -171,10 +154,6 @@ export class ShenChongData extends Data.with({
       .getType(group)
       .some(({ itemId }) => !this.getShenchong(itemId) && this.getCount(itemId) > 0);
   }
-  /** Whether fragments would make a pet that the player doesn't have yet. */
-  get hasNew(): boolean {
-    return this.complete.some(({ reward }) => !this.getShenchong(Number(entriesOf(reward)[0]?.[1])));
-  }
   /** The fragments that can be combined, as lists of one id. */
   getArr(): [itemId: number][] {
     return this.complete.map(({ itemId }) => [itemId]);
@@ -205,10 +184,10 @@ export class ShenChongData extends Data.with({
     const pet = this.getShenchong(itemId);
     if (pet) pet.lockInfo = locks.filter((place) => place >= 0).join(';');
   }
-  /** Raises a pet by levels or by steps of cultivation. */
-  getBaoWu(itemId: number, kind: PetStep, steps: number): void {
+  /** Raises a pet by a level or a step of cultivation. */
+  getBaoWu(itemId: number, kind: PetStep): void {
     const pet = this.getShenchong(itemId);
-    if (pet) pet[kind === PetSteps.level ? 'level' : 'enhance'] += steps;
+    if (pet) pet[kind === PetSteps.level ? 'level' : 'enhance']++;
     SoundManager.instance.play('lv_mp3');
     if (kind === PetSteps.level) this.lvUpdate++;
     else this.peiyUpdate++;

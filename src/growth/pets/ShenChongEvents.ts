@@ -7,10 +7,10 @@ export class ShenChongEvent extends event('ShenChongEvent') {}
 export class ShenChongJHEvent extends event<{ pid: number }>('ShenChongJHEvent') {}
 
 /** Raises a pet by one level or several. */
-export class ShenChongLvEvent extends event<{ shid: number; times?: number }>('war.ShenChongLvEvent') {}
+export class ShenChongLvEvent extends event<{ shid: number }>('war.ShenChongLvEvent') {}
 
 /** Cultivates a pet by one step or several. */
-export class ShenChongPYEvent extends event<{ shid: number; times?: number }>('war.ShenChongPYEvent') {}
+export class ShenChongPYEvent extends event<{ shid: number }>('war.ShenChongPYEvent') {}
 
 /** Lets a pet learn new skills. */
 export class ShenChongXiLEvent extends event<{ pid: number }>('ShenChongXiLEvent') {}

@@ -14,7 +14,6 @@ import { skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
 import { BagUseData } from '../../player/bag/BagData';
 import { ShenChongBagPanel } from '../../widgets/bags/ShenChongBagPanel';
-import { callOnce } from '../../widgets/callOnce';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
@@ -145,7 +144,6 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     const pets = ShenChongData.instance;
     const groups = this.groups.cellsOf(ShenChongRender1);
     for (const cell of groups) cell.show();
-    callOnce(groups.map(({ pic }) => pic));
     const notes = [
       pets.shenChList.some((pet) => pets.getLvBol(pet)) || groups.some(({ data }) => pets.setNote3(data[0])),
       pets.shenChList.some((pet) => pets.getPeiyuBol(pet)),

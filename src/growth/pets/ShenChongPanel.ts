@@ -38,7 +38,6 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { type ItemRecord, tint } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
-import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { STEPS_OF_SHAPE } from './rules';
 import { PetSteps, ShenChongData } from './ShenChongData';
@@ -146,8 +145,7 @@ abstract class ShenChongPanel extends UIPanel {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.power = new RollingNumber(this.zdl, (value) => powerText(value));
-    const goesOn = () => this.isOwn && affords(this.cost) && !this.raiseBtn.refuses;
-    raiseOn(this.raiseBtn, () => this.ShenchongVo && this.act(this.ShenchongVo), goesOn);
+    this.raiseBtn.on(TAP, () => this.ShenchongVo && this.act(this.ShenchongVo));
     this.pic.on(TAP, () => {
       const { guide, name } = (this.cost ?? {}) as Partial<ItemVo>;
       if (guide && guide !== '0') GetFromPanel.instance.show(guide, name!);
@@ -167,7 +165,7 @@ abstract class ShenChongPanel extends UIPanel {
     this.nameLb.text = pet.name;
     tint(this.nameLb, pet.quality);
     this.level.text = held ? getLanguage(1005745 /* {0}级 {1} */, held.level, `+${held.enhance}`) : '';
-    this.notOwned.text = held ? '' : getLanguage(1015103 /* 未激活，满级时 */);
+    this.notOwned.text = held ? '' : getLanguage(1005712 /* 未激活 */);
     this.zdlGroup.visible = !!held;
     if (held && isSame) this.power.rollTo(zdlOf(held));
     else if (held) this.power.show(zdlOf(held));

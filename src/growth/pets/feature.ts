@@ -12,7 +12,6 @@ import { Buttons } from '../../core/ui/places';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
-import { petSteps } from './steps';
 import { ShenChongDefinition, ShenChongSkillDefinition, ShenChongVo } from './tables';
 import { tellPet } from './tellPet';
 import { visitPets } from './visitPets';
@@ -21,13 +20,12 @@ const views = later(() => import('./ShenChongModule'));
 
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new views.ShenChongModule() } },
-  steps: petSteps,
   lessons: { [Guides.pets]: { 3: { canDo: () => ShenChongData.instance.setNote(), last: 3 } } },
   core: [[ShenChongBagEvent, ShenChongBagCommand]],
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],
   buttons: {
-    [Buttons.pets]: { way: visitPets, note: () => ShenChongData.instance.hasNew },
+    [Buttons.pets]: { way: visitPets, note: () => ShenChongData.instance.setNote() },
   },
   firstLook: [
     { gates: [Functions.pets], ask: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },

@@ -77,17 +77,6 @@ test('every tenth step of cultivation gives a pet another shape, and needs a hig
   expect(panel.jie0.text).toBe('攻击：1%');
 });
 
-test.each([
-  ['up to its next shape', 99, 9],
-  ['as far as the food goes', 9, 7],
-])('holding the button cultivates a pet %s', async (_, petPill, reached) => {
-  const game = await start(some({ petPill, shapePill: 9 }), { 1: { enhance: 3, level: 4 } });
-  await tab(game, 1);
-  await game.hold('培养', 6000);
-  expect(petsOf(game.player).get(1)?.enhance).toBe(reached);
-  expect(game.toasts()).toEqual([]);
-});
-
 test('pets learn, lock and keep skills, and give up a great one only after a question', async () => {
   const game = await start(some({ skillLock: 1, skillDew: 3 }), { 4: { skills: [108, 201, 301, 401, 501] } });
   await game.tap(game.findAll(ShenChongRender)[3]);

@@ -44,8 +44,9 @@ export const petRulesBy = (rows: Rows) => ({
     for (const skill of skills) add(sums, rows.skills(skill)?.effect);
     add(sums, rows.inspiring(inspired)?.inspire);
     for (const key of MAIN) {
-      const percent = sums[`${key}_percent`] ?? 0;
-      sums[key] = Math.ceil(((sums[key] ?? 0) * (10_000 + percent)) / 10_000);
+      const percent = sums[`${key}_percent`];
+      if (!percent || !sums[key]) continue;
+      sums[key] = Math.ceil((sums[key] * (10_000 + percent)) / 10_000);
       delete sums[`${key}_percent`];
     }
     return sums;

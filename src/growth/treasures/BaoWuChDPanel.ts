@@ -1,5 +1,4 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { linkButton, signButton } from '../../core/ui/SignButton';
 import { fading, footPrint, GAP, HEADER, helpButton, paper, SCREEN, share, TABS } from '../../core/ui/style';
@@ -9,7 +8,6 @@ import { button, group, image, label, list, tile } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { choosePlace } from '../../player/lineUp/choosePlace';
-import { callOnce } from '../../widgets/callOnce';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { valueBox } from '../../widgets/heroes/growth';
 import { heroStand, standSlots } from '../../widgets/heroes/HeroStand';
@@ -29,8 +27,8 @@ const LINE_SIZE = { width: share(2).width, height: 44 };
 const BaoWuSkillSkin = skin(
   'BaoWuSkillSkin',
   { ...LINE_SIZE, touchEnabled: false, touchChildren: false },
-  image('band', { left: 0, right: 0, top: 0, bottom: 0 }),
-  image('star', { x: 10, y: 10, width: 22, height: 22 }),
+  image({ source: 'kit_json.paperBand', left: 0, right: 0, top: 0, bottom: 0 }),
+  image({ source: 'kit_json.star', x: 10, y: 10, width: 22, height: 22 }),
   label('lb', {
     look: 'onPaper',
     size: 20,
@@ -42,14 +40,10 @@ const BaoWuSkillSkin = skin(
     fit: true,
   }),
 );
-/** The skill of a treasure. Simple treasures have none. */
+/** The skill of a treasure. */
 class BaoWuSkill extends skinned(ListRenderer<string>, BaoWuSkillSkin) {
   protected refresh(): void {
-    this.band.source = this.data ? 'kit_json.paperBand' : 'kit_json.paperDone';
-    this.star.source = this.data ? 'kit_json.star' : 'kit_json.starOff';
-    this.lb.look = this.data ? 'onPaper' : 'noteOnPaper';
-    this.lb.size = 20;
-    this.lb.text = this.data || getLanguage(1009400 /* 暂无技能 */);
+    this.lb.text = this.data;
   }
 }
 
@@ -122,7 +116,7 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
     const treasures = worn.filter((treasure) => treasure !== undefined);
     const gains = sumsOf(treasures.map((treasure) => treasure.getAttributes())).filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) this[`sxBg${k}`].showAttribute(gains[k] ?? []);
-    this.skills.dataProvider = gains.length ? worn.map((treasure) => treasure?.getSkill() ?? '') : [];
+    this.skills.dataProvider = treasures.map((treasure) => treasure.getSkill()).filter(Boolean);
     this.none.visible = !gains.length;
     this.noteChange();
   }
@@ -130,7 +124,6 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
   override noteChange(): void {
     const { id } = this.wearer ?? {};
     for (const slot of SLOTS) this[`note${slot - 1}`].visible = !!id && BaoWuData.instance.canWear(id, slot);
-    callOnce(SLOTS.map((slot) => this[`note${slot - 1}`]));
   }
 
   private openSlot(slot: number): void {

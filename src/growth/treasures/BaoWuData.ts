@@ -152,6 +152,10 @@ export class BaoWuData extends Data.with({
   }
 
   // The red dots of the window's tabs: wearing, enhancing, refining, combining.
+  /** Whether the treasures' button has a red dot: the window has one on any of its tabs. */
+  setNote(): boolean {
+    return this.setNote1() || this.setNote2() || this.setNote3() || this.setNote4();
+  }
   setNote1(): boolean {
     return lineUp().some((hero) => SLOTS.some((slot) => this.canWear(hero.id, slot)));
   }

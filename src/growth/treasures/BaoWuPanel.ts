@@ -57,12 +57,7 @@ const BaoWuPanelSkin = skin(
       ),
       label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 20, align: 'center' }),
     ),
-    group(
-      'none',
-      { width: 616, height: 260 },
-      label({ look: 'noteOnPaper', left: 24, right: 24, y: 60, align: 'center', textId: 1013701 /* 戴上宝物，攻… */ }),
-      button('lb0 as toShop', { textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 130, width: 260 }),
-    ),
+    button('lb0 as toShop', { textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 100, width: 260 }),
   ),
 );
 
@@ -124,10 +119,9 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
 
   private showEquip(treasure: BaoWuVo | undefined): void {
     this.treasure = treasure;
-    if (treasure) this.stand.show(treasure, this.growth.level(treasure));
-    else this.stand.invite(BaoWuData.instance.anNiu);
+    this.stand.show(treasure, treasure && this.growth.level(treasure));
     this.content.visible = !!treasure;
-    this.none.visible = !treasure;
+    this.toShop.visible = !treasure;
     if (!treasure) return;
     const { gains, next, price, buttons } = this.growth;
     const cost = first(price(treasure));

@@ -6,12 +6,11 @@ import { group, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { tint } from '../../widgets/goods/itemCells';
-import { BaoWuDefinition, type BaoWuVo } from './tables';
+import type { BaoWuVo } from './tables';
 
 const quiet = { touchEnabled: false };
-/** An empty slot shows a faint treasure of this grade as an example. */
-const INVITING_GRADE = 6;
-const FAINT_ALPHA = 0.5;
+/** The grade whose hall is shown for an empty slot. */
+const EMPTY_HALL = 5;
 const RELIC_SCALE = 0.8;
 /** The hall is large enough to reach the header, wherever the treasure floats. */
 const HALL_SIZE = { width: 717, height: 874 };
@@ -37,24 +36,13 @@ const RelicStandSkin = skin(
 class RelicStand extends skinned(View, RelicStandSkin) {
   private shown = 0;
 
-  /** `level` is the level as a text, if the treasure has one. */
-  show(treasure: BaoWuVo, level = ''): void {
-    this.nameGround.visible = true;
-    this.nameLb.text = treasure.name;
-    tint(this.nameLb, treasure.quality);
-    this.float(treasure, level);
-    this.relic.alpha = 1;
-  }
-
-  /** Shows a faint treasure of that kind, as an example for an empty slot. */
-  invite(type: number): void {
-    this.nameGround.visible = false;
-    this.float(BaoWuDefinition.instance.getList(type).find(({ quality }) => quality === INVITING_GRADE)!);
-    this.relic.alpha = FAINT_ALPHA;
-  }
-
-  private float({ baowuId, quality, pic }: BaoWuVo, level = ''): void {
+  /** `level` is the level as a text, if the treasure has one. Without a treasure, the hall is empty. */
+  show(treasure: BaoWuVo | undefined, level = ''): void {
+    const { baowuId = 0, name, quality = EMPTY_HALL, pic = '' } = treasure ?? {};
     this.bg.source = `203_bg${quality}_jpg`;
+    this.nameGround.visible = !!treasure;
+    this.nameLb.text = name;
+    tint(this.nameLb, quality);
     this.levelLb.text = level;
     this.level.visible = !!level;
     UIUtil.showMc(this.relic, pic, { name: 'clip', scale: RELIC_SCALE });

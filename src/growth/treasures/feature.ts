@@ -7,7 +7,6 @@ import { GuideManager } from '../../widgets/GuideManager';
 import { BaoWuChangeCommand, BaoWuController } from './BaoWuCommands';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuChangeEvent } from './BaoWuEvents';
-import { treasureSteps } from './steps';
 import { BaoWuDefinition, BaoWuVo } from './tables';
 import { tellTreasure } from './tellTreasure';
 
@@ -17,7 +16,6 @@ const forget = (): void => BaoWuData.instance.clear();
 
 export const treasures = feature({
   windows: { [UI_ID_BAOWU]: { view: () => new views.BaoWuModule() } },
-  steps: treasureSteps,
   core: [[BaoWuChangeEvent, BaoWuChangeCommand]],
   controllers: () => [BaoWuController.instance],
   pushes: { BaoWuChangeEvent },
@@ -40,6 +38,7 @@ export const treasures = feature({
         BaoWuData.instance.baoBol = true;
         GuideManager.show(`1,${UI_ID_BAOWU},0`);
       },
+      note: () => BaoWuData.instance.setNote(),
     },
   },
   rewardKinds: { treasure: (id) => BaoWuDefinition.instance.getVo1(id) },

@@ -1,6 +1,5 @@
 import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
-import { isRaisedTogether } from '../../config/together';
 import { isOpen } from '../../core/feature';
 import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
 import { assign } from '../../engine/assign';
@@ -47,8 +46,6 @@ export class ShenBingData extends Data.with({
   shenbingList: ShenBingVo[] = [];
   /** The weapon that is marked in the strip. `shenQiId` is the one that the window shows. */
   shenQiDeId = 0;
-  /** The weapon that a link has led to, or 0. The window shows it until the player chooses another. */
-  soughtId = 0;
   /**
    * The weapon that the player has chosen since the window was opened, or 0. Later answers of the server don't change
    * the choice.
@@ -75,18 +72,10 @@ export class ShenBingData extends Data.with({
   }
   /** The weapon that the window shows when the server has sent all of them. */
   get firstId(): number {
-    return this.chosenId || this.soughtId || (this.shenbingList[0]?.id ?? 0);
+    return this.chosenId || (this.shenbingList[0]?.id ?? 0);
   }
   getshenq(id: number): ShenBingVo | undefined {
     return this.shenbingList.find((weapon) => weapon.id === id);
-  }
-  /** Whether any weapon is awake. From then on the player knows what weapons are. */
-  get hasWoken(): boolean {
-    return this.shenbingList.some(({ activeSet }) => activeSet);
-  }
-  /** Whether the button that raises the whole team would wake a weapon. */
-  get canWake(): boolean {
-    return this.hasWoken && this.shenbingList.some((one) => !one.activeSet && BagData.instance.covers(one.activation));
   }
   /**
    * The weapon after the given one in the list, or before it if `isForward` is 0. At the end of the list, the given
@@ -147,30 +136,22 @@ export class ShenBingData extends Data.with({
     return this.complete.length > 0;
   }
 
-  /** Whether fragments would make the seal of a weapon that isn't awake yet. */
-  get hasNew(): boolean {
-    return this.complete.some(({ reward }) => this.getItem(Number(entriesOf(reward)[0]?.[1]))?.activeSet === 0);
-  }
-
   /** Whether a weapon has a red dot. */
   hasNote(weapon: ShenBingVo): boolean {
     return this.canEnhance(weapon) || this.canAddStar(weapon) || this.canRefine(weapon);
   }
-  /**
-   * Whether the weapon has a red dot for waking or enhancing. Once the whole team is raised together, other buttons
-   * show that.
-   */
+  /** Whether the player can wake or enhance the weapon. */
   canEnhance(weapon: ShenBingVo): boolean {
     if (weapon.enhanceInfo === undefined) return false;
-    if (!weapon.activeSet) return !(isRaisedTogether() && this.hasWoken) && BagData.instance.covers(weapon.activation);
-    return !isRaisedTogether() && BagData.instance.canPay(weapon.costOf('enhance'));
+    if (!weapon.activeSet) return BagData.instance.covers(weapon.activation);
+    return BagData.instance.canPay(weapon.costOf('enhance'));
   }
   canAddStar(weapon: ShenBingVo): boolean {
     // While the tab of stars is closed, a red dot would lead nowhere.
     return isOpen(Functions.weaponStars) && !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('star'));
   }
   canRefine(weapon: ShenBingVo): boolean {
-    return !!weapon.activeSet && !isRaisedTogether() && BagData.instance.canPay(weapon.costOf('refine'));
+    return !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('refine'));
   }
 
   setNote(): void {

@@ -57,7 +57,7 @@ const LEAST_GLOWING_GRADE = 6;
 /** Width and height of the frame for which the light around a weapon is drawn. */
 const LIGHT_SIZE = 84;
 
-/** Celebrates a weapon that has woken or has another star. It shows the weapon before and after. */
+/** Celebrates another star of a weapon. It shows the weapon before and after. */
 export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
   static get instance(): ShenBingLvPanel {
     return single(ShenBingLvPanel);

@@ -16,7 +16,6 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { tint } from '../../widgets/goods/itemCells';
 import { cellStrip, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
@@ -202,7 +201,6 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   private choose(weapon: ShenBingVo | undefined): void {
     if (!weapon) return;
     const weapons = ShenBingData.instance;
-    weapons.soughtId = 0;
     weapons.shenQiDeId = weapons.shenQiId = weapons.chosenId = weapon.id;
     this.showWeapon();
   }
@@ -227,11 +225,8 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     stopTweens(weapon);
     assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
     tween<MovieClip>(weapon).to({ scaleX: WEAPON_SCALE, scaleY: WEAPON_SCALE }, 700, ease.backOut);
-    // A lesson of the tutorial goes on at once, without the popup.
-    if (!GuideData.instance.step) this.celebrate();
   }
 
-  /** Celebrates the first star, or another one. */
   private celebrate(): void {
     const weapons = ShenBingData.instance;
     const weapon = weapons.getshenq(weapons.shenQiId);

@@ -20,7 +20,6 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
-import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { LAST_ENHANCING } from './rules';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
@@ -92,19 +91,13 @@ interface Step {
 export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) {
   protected weapon?: ShenBingVo;
   private cost?: ItemRecord;
-  /** The price of the last step. Until the server has answered, the panel goes on showing it. */
-  private paid?: ItemRecord;
 
   /** The panel keeps the height of its skin. */
   override onResizePanel(): void {}
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    raiseOn(
-      this.btn,
-      () => this.raise(),
-      () => !!this.weapon && !!this.cost && this.cost !== this.paid && this.goesOn(this.weapon) && affords(this.cost),
-    );
+    this.btn.on(TAP, () => this.raise());
     this.costPic.on(TAP, () => this.weapon && this.cost && this.tellSources(this.weapon, this.cost));
   }
 
@@ -135,7 +128,6 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
 
   private raise(): void {
     if (!this.weapon || !this.cost) return;
-    this.paid = this.cost;
     if (affords(this.cost)) MvcEventDispatcher.dispatch(UI_ID_SHENBING, this.take(this.weapon));
     else this.tellSources(this.weapon, this.cost);
   }
@@ -143,11 +135,6 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
   protected abstract stepOf(weapon: ShenBingVo): Step;
   /** The request for the step. */
   protected abstract take(weapon: ShenBingVo): MvcEvent;
-
-  /** Whether the next step follows while the player holds the button. After a weapon has woken, it doesn't. */
-  protected goesOn(weapon: ShenBingVo): boolean {
-    return !!weapon.activeSet;
-  }
 
   /** Shows where players get more of the missing item. */
   protected tellSources(_weapon: ShenBingVo, cost: ItemRecord): void {
@@ -234,11 +221,6 @@ export class ShenBingStarPanel extends ShenBingPanel {
       // “唤醒后可以升星” “星级已到极致”
       cost: !activeSet ? 1003130 : isLast ? 1003122 : Object.assign(seal, { num: next?.star_consume }),
     };
-  }
-
-  /** Each star is celebrated, so the button has to be tapped again. */
-  protected override goesOn(): boolean {
-    return false;
   }
 
   protected take({ id: pid }: ShenBingVo): MvcEvent {

@@ -11,7 +11,6 @@ import { ShenBingCommand, ShenBingController } from './ShenBingCommands';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingEvent } from './ShenBingEvents';
 import { ShenBingXQPanel } from './ShenBingXQPanel';
-import { weaponSteps } from './steps';
 import { ShenBingDefinition, ShenBingVo } from './tables';
 
 const views = later(() => import('./ShenBingModule'));
@@ -22,11 +21,10 @@ const canWake = () => !ShenBingData.instance.shenbingList.length || ShenBingData
 /** Divine weapons. */
 export const weapons = feature({
   windows: { [UI_ID_SHENBING]: { view: () => new views.ShenBingModule(), gate: Functions.weapons } },
-  steps: weaponSteps,
   lessons: { [Guides.weapons]: { 2: { canDo: canWake, last: 2 } } },
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],
-  buttons: { [Buttons.weapons]: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.hasNew } },
+  buttons: { [Buttons.weapons]: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.istrue } },
   firstLook: [{ gates: [Functions.weapons], ask: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) }],
   logValues: { [LogKinds.weapon]: (value) => ShenBingDefinition.instance.getVo(value).name },
   /** For a seal, shows the weapon that it wakes. */

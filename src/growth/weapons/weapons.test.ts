@@ -1,12 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { grant, held } from '../../../server/core/goods';
+import { grant } from '../../../server/core/goods';
 import { weaponsOf } from '../../../server/growth/weapons';
 import { bag } from '../../../server/player/bag';
 import { battleValues, lineUp } from '../../../server/player/heroes';
 import { fightingOf } from '../../../server/player/strength';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
-import { Items } from '../../config/items';
 import { UI_ID_SHENBING } from '../../core/constants';
 import { ItemRender1 } from '../../widgets/bags/bagCells';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
@@ -33,11 +32,6 @@ async function start(goods = '', stage = 83): Promise<Game> {
 const panel = (game: Game) => game.find(ShenBingPanel);
 const dots = (game: Game) => game.findAll(TabRender).map(({ dot }) => dot.visible);
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
-/** Closes the popup that celebrates a weapon. */
-async function seeIt(game: Game): Promise<void> {
-  await game.pass(1000);
-  await game.tap(game.find(ShenBingLvPanel).btn);
-}
 
 test('the first weapon can be woken, enhanced and refined, and its window shows what the next step brings', async () => {
   const game = await start(some({ weaponIron: 4, weaponFluid: 2 }));
@@ -47,7 +41,6 @@ test('the first weapon can be woken, enhanced and refined, and its window shows 
   expect(dots(game)).toEqual([true, false, false]);
   expect(game.texts()).toEqual(expect.arrayContaining(['照影剑', '唤醒', '基础属性', '远征1-3章', '1/1']));
   await game.tap(panel(game).btn);
-  await seeIt(game);
   expect(game.texts()).toEqual(expect.arrayContaining(['强化', '当前', '下一级', '+1', '4/4']));
   const { value0 } = panel(game);
   const promised = value0.next.text;
@@ -64,20 +57,6 @@ test('the first weapon can be woken, enhanced and refined, and its window shows 
   await tab(game, 2);
   expect(game.toasts().at(-1)).toEqual('雨巷城第20关后开放');
   expect(panel(game).btn.text).toBe('精炼');
-});
-
-test('holding the button wakes a weapon once, and then enhances it until the iron is used up', async () => {
-  const game = await start(some({ weaponIron: 30 }));
-  const level = () => weaponsOf(game.player).get(1)?.enhance;
-  await game.hold('唤醒', 3000);
-  expect(level()).toBe(1);
-  await seeIt(game);
-  game.device.delay = 300;
-  await game.hold('强化', 9000);
-  await game.pass(1000);
-  expect(level()).toBe(5);
-  expect(held(game.player, 'item', Items.weaponIron)).toBe(2);
-  expect(game.toasts()).toEqual([]);
 });
 
 test('swipes and taps choose a weapon, and a sleeping one tells where it comes from', async () => {

@@ -2,7 +2,6 @@ import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { Periods } from '../../config/periods';
-import { isRaisedTogether } from '../../config/together';
 import { Common } from '../../core/Common';
 import {
   SCENE_ID_HOME,
@@ -24,10 +23,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { SEEING_TIME, TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { overlookedBox } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
-import { Answered } from '../../widgets/Answered';
-import { Advice } from '../../widgets/bestStep';
 import { GuideManager } from '../../widgets/GuideManager';
 import { visit } from '../../widgets/visit';
 import { type BarButton, barButton } from './BarButton';
@@ -44,9 +40,9 @@ const BottomUiModuleSkin = skin(
   barButton('fireBtn', { ...at(0), sign: 'home', textId: 1011850 /* 主城 */ }),
   barButton('mainBtn', { ...at(0), sign: 'main', textId: 1011851 /* 征程 */ }),
   barButton('roleBtn', { ...at(1), sign: 'role', textId: 1011852 /* 英雄 */ }),
-  barButton('bagBtn', { ...at(2), sign: 'bag', textId: 1011853 /* 背包 */ }),
+  barButton('targetBtn', { ...at(2), sign: 'target', textId: 1011855 /* 历练 */ }),
   barButton('equipBtn', { ...at(3), sign: 'equip', textId: 1011854 /* 装备 */ }),
-  barButton('targetBtn', { ...at(4), sign: 'target', textId: 1011855 /* 历练 */ }),
+  barButton('bagBtn', { ...at(4), sign: 'bag', textId: 1011853 /* 背包 */ }),
   barButton('recruitBtn', { ...at(5), sign: 'recruit', textId: 1011856 /* 招募 */ }),
 );
 
@@ -66,11 +62,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     for (const [button, gate, id] of this.windows) {
       button.on(TAP, () => {
         const isReady = button !== this.roleBtn || RoleData.instance.dungeonId >= 1;
-        if (!isReady || !mayEnter(gate)) return;
-        if (button === this.roleBtn) Advice.instance.follow('heroes');
-        if (button === this.equipBtn) Advice.instance.follow('equipment');
-        if (button !== this.roleBtn) Answered.instance.add(id);
-        toggle(id);
+        if (isReady && mayEnter(gate)) toggle(id);
       });
     }
     this.mainBtn.on(TAP, this.toMain, this);
@@ -123,12 +115,11 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   private toHome(): void {
-    Answered.instance.add(SCENE_ID_HOME);
     const home = `0,${SCENE_ID_HOME}`;
     if (!mayEnter(Functions.home)) return;
     if (GuideManager.leads(home)) {
       UIManager.instance.hideAll();
-      RoleData.instance.holdFights();
+      RoleData.instance.autoFight = false;
     }
     visit(home);
   }
@@ -137,22 +128,14 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     const role = RoleData.instance;
     const dots = HongDianData.instance;
     for (const step of ['dungeonId', 'level'] as const) BindUtil.bindSetter(this.showLocks, role, step, this);
-    for (const calls of [Advice.instance, Answered.instance, dots])
-      BindUtil.bindSetter(this.showNotes, calls, 'update', this);
+    BindUtil.bindSetter(this.showNotes, dots, 'update', this);
     BindUtil.bindSetter(this.showNotes, role, 'noteChange', this, true);
     BindUtil.bindSetter(this.markBonus, dots, 'update', this, true);
   }
 
   /** Shows the red dots. Each window says whether it needs one. */
   private showNotes(): void {
-    for (const [button, , id] of this.windows) {
-      const waits = fromFeatures('windows', id)?.calls?.() ?? false;
-      if (button !== this.roleBtn) button.note.visible = Answered.instance.calls(id, waits);
-      // New players raise their heroes one by one, so the dot stays until all is done.
-      else button.note.visible = isRaisedTogether() ? Advice.instance.calls('heroes') : !!waits;
-    }
-    this.bagBtn.note.visible ||= !!overlookedBox();
-    this.fireBtn.note.visible = Answered.instance.isCalling(SCENE_ID_HOME);
+    for (const [button, , id] of this.windows) button.note.visible = !!fromFeatures('windows', id)?.calls?.();
   }
 
   /** Marks recruitment during its bonus period. */

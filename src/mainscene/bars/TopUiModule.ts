@@ -7,8 +7,6 @@ import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
-import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { amount, HEADER, plusButton, redDot } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
@@ -30,8 +28,8 @@ import { visit } from '../../widgets/visit';
 /** Middle of the ring around the head, and radius of the part that covers it. */
 const RING_RADIUS = 50;
 
-/** The player's title stands between the name and the money. */
-const TITLE = { name: 'title', x: 312, y: 23, scale: 0.7, room: 68 };
+/** The player's title hangs from the bar. */
+const TITLE = { name: 'title', x: 169, y: 96, scale: 0.86 };
 
 const TopUiModuleSkin = skin(
   'TopUiModuleSkin',
@@ -68,7 +66,6 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     this.soundBtn.selected = !SoundManager.instance.bgState;
     this.soundBtn.on('change', (off: boolean) => {
       SoundManager.instance.bgState = !off;
-      ErrorCode.addLanguage(getLanguage(off ? 1013050 /* 声音已关，再点一… */ : 1013051 /* 声音已打开 */));
     });
     const places: [Component, string][] = [
       [this.head, `1,${UI_ID_SINGLEROLE}`],
@@ -148,7 +145,6 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   private showTitle(): void {
     const { curTitleId } = TargetData.instance;
     const title = curTitleId ? TitleDefinition.instance.find(RoleData.instance.titleId) : undefined;
-    const x = this.nameLb.x + this.nameLb.textWidth + TITLE.room;
-    UIUtil.showMcFlash(this, title?.pic ?? '', { ...TITLE, x: Math.min(x, TITLE.x) });
+    UIUtil.showMcFlash(this, title?.pic ?? '', TITLE);
   }
 }

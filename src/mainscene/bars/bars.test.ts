@@ -21,7 +21,6 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
-import { Answered } from '../../widgets/Answered';
 import { Module } from '../../widgets/Module';
 import { TopUi1Module } from '../../widgets/TopUi1Module';
 import { BottomUiModule } from './BottomUiModule';
@@ -114,15 +113,6 @@ test.each<[name: string, waits: () => void]>([
   expect(note.visible).toBe(false);
 });
 
-test.each([
-  ['calls again only when there is more behind it', 'elsewhere', [false, false, true, false, true]],
-  ['goes on calling for rewards that can be claimed', UI_ID_TARGET, [true, true, true, false, true]],
-])('a button that was tapped %s', (_, place, expected) => {
-  const answered = Answered.instance;
-  expect(answered.isNew(place, 3)).toBe(true);
-  answered.add(place);
-  expect([3, 2, 3, 0, 1].map((count) => answered.isNew(place, count))).toEqual(expected);
-});
 const finishTask = (kind: number) => {
   TargetData.instance.initTask();
   TargetData.instance.taskList.find(({ type }) => type === kind)!.taskState = 2;

@@ -10,7 +10,6 @@ import { area, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { leadTo } from '../../widgets/leadTo';
 import { visit } from '../../widgets/visit';
 import { isLarge, smallPlacesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
@@ -54,8 +53,7 @@ const CITY = `1,${UI_ID_GUAJIXIANGQ},0`;
 export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // Players who come for a reward are led to its button.
-    this.on(TAP, () => (cityRewardWaits() ? leadTo(CITY, 'drawBtn') : visit(CITY)));
+    this.on(TAP, () => visit(CITY));
     this.watch(GuaJiXQData.instance, ['update'], this.showChest);
     this.display(TargetData.instance, ['update'], this.refresh);
     this.watch(RoleData.instance, ['dungeonId'], this.advance);

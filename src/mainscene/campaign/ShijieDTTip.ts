@@ -1,6 +1,6 @@
-import { endAutoFights } from '../../battle/autoFights';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
 import { ChainTip } from '../../widgets/modes/ChainTip';
 
 /** On higher screens the strip stays in the middle part, which has this height. */
@@ -35,7 +35,7 @@ export class ShijieDTTip extends ChainTip {
   }
 
   desZhd(): void {
-    endAutoFights();
+    RoleData.instance.autoFight = false;
     this.desThis();
   }
 }

@@ -3,7 +3,6 @@ import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { chestStep } from './chests';
 import { GuaJiXQController, TargetBattleDrawCommand } from './GuaJiXQCommands';
 import { GuaJiXQEvent, TargetBattleDrawEvent } from './GuaJiXQEvents';
 import { GuajiXQPanel } from './GuajiXQPanel';
@@ -22,7 +21,6 @@ export const campaign = feature({
   controllers: () => [GuaJiXQController.instance],
   firstLook: [{ ask: () => MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent()) }],
   smallMap: () => new GuajiXQPanel(),
-  overlooked: chestStep,
   showNewCity() {
     ShijieDTPanel1.instance.show();
     return TargetData.instance.areaChange;

@@ -28,8 +28,6 @@ export class BattleVo extends record({
   player_level: num,
   /** The talk before the fight; 0 for none. */
   story_id: num,
-  /** What the leader of the stage's foes is weak against: see `strengthAgainst`. */
-  weakness: text,
   /** The item that the leader carries, and that the winner gets. */
   carries: text,
 }) {}

@@ -1,15 +1,11 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
-import { FunVo } from '../../config/tables/FunDefinition';
 import { fromFeatures, isOpen, mayEnter } from '../../core/feature';
-import { getLanguage } from '../../core/text/LanguageManager';
 import type { Building, BuildingId } from '../../core/ui/places';
 import { redDot } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
-import { button, label } from '../../engine/kit';
+import { button } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
-import { RoleData } from '../../player/RoleData';
-import { stagesLeft } from '../../widgets/stagesLeft';
 import { follow } from '../../widgets/visit';
 import { buildings, fightSigns } from './buildings';
 import { cityPlaces } from './cityPlaces';
@@ -22,22 +18,12 @@ const CityBoardSkin = skin(
   'CityBoardSkin',
   { ...BOARD, touchThrough: true },
   button('btn', { kind: 'plain', centerX: 0 }, redDot('note', { right: 0, top: -6 })),
-  label('opens', { look: 'note', size: 18, y: 38, width: BOARD.width, align: 'center' }),
 );
 
-/**
- * The name of a building and, while it is closed, the stage that opens it. These boards lie above everything else in
- * the city.
- */
+/** The name of a building. These boards lie above everything else in the city. */
 class CityBoard extends skinned(View, CityBoardSkin) {}
 
 const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
-
-/** Whether a bonus period runs for a function that is open to the player. A building can lead to several functions. */
-function givesMore(kind: number): boolean {
-  const period = HdAddData.instance.getState1(kind);
-  return !!period && isOpen(Number(period.guide));
-}
 
 /** A house of the city. If no feature fills it, it is scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {
@@ -64,15 +50,9 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     return fromFeatures('buildings', this.id);
   }
 
-  /** The stage that opens the building. Undefined if the building is open, or if no stage opens it. */
-  get opensAt(): number | undefined {
-    const { gate } = buildings[this.id];
-    return (this.entry && !isOpen(gate) && FunVo.getFunValue(gate)) || undefined;
-  }
-
-  /** Shows what has changed in the building. `next` is the stage that opens the next building of the city. */
-  refresh(next?: number): void {
-    const { entry, id, btn, board, opensAt } = this;
+  /** Shows what has changed in the building. */
+  refresh(): void {
+    const { entry, id, btn, board } = this;
     const { gate, bonus = [] } = buildings[id];
     const canEnter = !!entry && isOpen(gate);
     const state = entry && !canEnter ? 'Off' : '';
@@ -80,13 +60,8 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     btn.up = `home_json.${id}${state}`;
     board.visible = !!entry;
     board.btn.up = `home_json.${id}Name${state}`;
-    const { opens } = board;
-    opens.look = opensAt === next ? 'gain' : 'note';
-    if (!opensAt) opens.text = '';
-    else if (opensAt !== next) opens.text = stagesLeft(opensAt);
-    else opens.text = getLanguage(1017025 /* 再过{0}关开门 */, RoleData.instance.stagesTo(opensAt));
     board.note.visible = canEnter && !!entry.note?.();
-    const hasBonus = canEnter && bonus.some((kind) => givesMore(kind) && entry.earns?.(kind) !== false);
+    const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
     const { left, ...place } = BONUS;
     const x = (BOARD.width - board.btn.width) / 2 - left;
     UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...place, x, name: 'bonus', animation: 'dianji' });

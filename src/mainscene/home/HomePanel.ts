@@ -14,7 +14,6 @@ import { askIcons } from '../signs';
 import { TopIconData } from '../TopIconData';
 import { TopIconRender } from '../TopIconRender';
 import { GuideData } from '../tutorial/GuideData';
-import { leadsToCity } from '../tutorial/waiting';
 import { CityBuilding, cityBuilding } from './CityBuilding';
 import { cityPlaces } from './cityPlaces';
 import { Strollers } from './Strollers';
@@ -25,9 +24,6 @@ const CITY_WIDTH = 1000;
 /** Milliseconds for which a moving city takes no taps. */
 const MOVING_TIME = 500;
 
-/** Left edge of the icons, and their left edge beside the tower, if there are two rows. */
-const ICONS_X = 4;
-const BESIDE_SPIRE = 132;
 const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: 0 }), touchThrough: true };
 
 const HomePanelSkin = skin(
@@ -49,8 +45,8 @@ const HomePanelSkin = skin(
       ),
     ),
   ),
-  list('list as icons', { ...icons, y: 112 }),
-  list('list1 as moreIcons', { ...icons, y: 196 }),
+  list('list as icons', { ...icons, x: 4, y: 112 }),
+  list('list1 as moreIcons', { ...icons, right: 8, y: 196 }),
 );
 
 /** The player's city: a house for each mode, and above them the icons of events. */
@@ -76,7 +72,10 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     }
     UIUtil.showMc(this.streets, 'homemc_3', { x: 540, y: 568 });
     this.streets.addChild(this.strollers, ...this.buildings.map(({ board }) => board));
-    this.display(TopIconData.instance, ['listUpdate2', 'listUpdate3'], this.showIcons);
+    const top = TopIconData.instance;
+    this.icons.dataProvider = top.list2;
+    this.moreIcons.dataProvider = top.list3;
+    this.display(top, ['listUpdate2', 'listUpdate3'], this.showIcons);
     this.watch(HongDianData.instance, ['update'], this.setNotes);
   }
 
@@ -95,12 +94,8 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.bar.scrollH = FIRST_SCROLL;
     this.setX();
     this.movesUntil = 0;
-    this.after(100, () => this.endWayHere());
-  }
-  /** Ends the lesson that has led here. All other lessons wait on the main screen. */
-  private endWayHere(): void {
-    const { guideId } = GuideData.instance;
-    if (leadsToCity(guideId)) tellFeatures('guideStep', guideId, 1, Lesson.ends);
+    // Ends the step that has led here.
+    this.after(100, () => tellFeatures('guideStep', GuideData.instance.guideId, 1, Lesson.ends));
   }
 
   /** Called when another scene takes the place of the city. */
@@ -119,21 +114,14 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
 
   private setNotes(): void {
     askIcons(2);
-    const next = Math.min(...this.buildings.flatMap(({ opensAt = [] }) => opensAt));
-    for (const building of this.buildings) building.refresh(next);
+    for (const building of this.buildings) building.refresh();
   }
 
   private showIcons(): void {
-    const { list2, list3 } = TopIconData.instance;
-    const all = [...list2, ...list3];
-    // The icons are spread over both rows, so that none stands alone.
-    const first = list3.length ? Math.ceil(all.length / 2) : all.length;
-    this.icons.x = this.moreIcons.x = list3.length ? BESIDE_SPIRE : ICONS_X;
-    this.icons.dataProvider = all.slice(0, first);
-    this.moreIcons.dataProvider = all.slice(first);
+    for (const { dataProvider } of [this.icons, this.moreIcons]) dataProvider.refresh();
   }
 
-  showTimes(): void {
+  private showTimes(): void {
     for (const icon of [this.icons, this.moreIcons].flatMap((row) => row.cellsOf(TopIconRender))) icon.showTime();
   }
 }

@@ -9,9 +9,6 @@ export class HomeScene extends Scene {
     this.addChild(this.panel);
     this.panel.show();
   }
-  override uncover(): void {
-    this.panel.showTimes();
-  }
 
   override reset(): void {
     super.reset();

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { HdAddData } from '../../activity/hub/HdAddData';
-import { Functions } from '../../config/functions';
 import { Periods } from '../../config/periods';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BACKPACK } from '../../core/constants';
@@ -20,12 +19,10 @@ let game: Game;
 /** Buildings that the player has entered. */
 let entered: string[];
 let waits: boolean;
-let hasFights: boolean;
 beforeEach(async () => {
   game = await play();
   entered = [];
   waits = false;
-  hasFights = true;
   const house = (id: string, more?: Partial<Building>): Building => ({
     way: () => entered.push(id),
     note: () => waits,
@@ -33,7 +30,7 @@ beforeEach(async () => {
   });
   const mine = feature({
     buildings: {
-      boss: house('boss', { earns: () => hasFights }),
+      boss: house('boss'),
       arena: house('arena'),
       siege: house('siege', { fights: () => waits }),
     },
@@ -56,10 +53,6 @@ test('the city shows all buildings, and names and locks on those that belong to 
   expect(look('boss')).toEqual(['home_json.boss', true, false]);
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);
   expect(look('tower')).toEqual(['home_json.tower', false, false]);
-  expect(house('boss').board.opens.text).toBe('');
-  // The building that opens next shows the stages up to it.
-  expect(house('arena').board.opens.text).toBe('再过11关开门');
-  expect(house('siege').board.opens.text).toMatch(/^还差\d+关$/);
   for (const id of ['boss', 'arena']) await game.tap(house(id).btn);
   expect(entered).toEqual(['boss']);
   expect(game.toasts().filter((toast) => toast.endsWith('关后开放'))).toHaveLength(1);
@@ -81,25 +74,13 @@ test('a building’s red dot is updated when a window closes', async () => {
 
 test('buildings show red dots, bonus periods and wars as soon as these change', async () => {
   waits = true;
-  const giveMore = (guide: number) =>
-    (HdAddData.instance.addList = [
-      { type: Periods.bosses, guide: String(guide), endTime: Date.now() + MINUTE } as any,
-    ]);
-  giveMore(Functions.soloBosses);
+  HdAddData.instance.addList = [{ type: Periods.bosses, endTime: Date.now() + MINUTE } as any];
   HongDianData.instance.update++;
   const signs = (id: string) => [!!house(id).board.getChildByLabel('bonus'), !!house(id).getChildByLabel('fight')];
   expect(look('boss')[2]).toBe(true);
   expect(look('arena')[2]).toBe(false);
   expect(signs('boss')).toEqual([true, false]);
   expect(signs('siege')).toEqual([false, false]);
-  hasFights = false;
-  HongDianData.instance.update++;
-  expect(signs('boss')).toEqual([false, false]);
-  hasFights = true;
-  // One of several things behind that door gives more, but the player can't go there yet.
-  giveMore(Functions.openBosses);
-  HongDianData.instance.update++;
-  expect(signs('boss')).toEqual([false, false]);
   RoleData.instance.dungeonId = 1000;
   HongDianData.instance.update++;
   expect(look('arena')[2]).toBe(true);

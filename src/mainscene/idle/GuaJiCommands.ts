@@ -1,6 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
-import { askFeatures, tellFeatures } from '../../core/feature';
+import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -36,9 +36,7 @@ export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
   reply(claimed) {
     if (!claimed) return;
     const note = claimed.hasHour ? getLanguage(1013612 /* 今日免费的一小时… */) : undefined;
-    // During a lesson the tutorial already says what comes next.
-    const more = GuideData.instance.step ? undefined : askFeatures('useOfGoods');
-    if (claimed.award) tellFeatures('showRewards', claimed.award, { note, more });
+    if (claimed.award) tellFeatures('showRewards', claimed.award, { note });
     takeIdle({ onHookTime: claimed.onHookTime });
     if (claimed.hasHour) VipData.instance.reqNum([Attempts.quickClaims]);
     RoleData.instance.quickChange++;

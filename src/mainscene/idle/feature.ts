@@ -3,11 +3,9 @@ import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { CORE, POP_ID_IDLE } from '../../core/constants';
-import { feature, isOpen } from '../../core/feature';
+import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
-import { gainByGoods } from '../../player/hero/teamGrowth';
 import { RoleData } from '../../player/RoleData';
 import {
   GuaJiRwChxCommand,
@@ -19,7 +17,6 @@ import {
 import { GuaJiRwChxEvent, GuaJiRwEvent, GuaJiRwLqEvent, GuaJiRwLqEvent1, GuajiExpRoleUpEvent } from './GuaJiEvents';
 import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
-import { isChestFull } from './idleRates';
 
 /** Milliseconds for which the client waits for the server's message about idle time. After that it asks. */
 const ASKING_DELAY = 300;
@@ -44,11 +41,5 @@ export const idle = feature({
   firstLook: [{ gates: [Functions.idleRewards], ask: askUnlessTold }],
   lessons: { [Guides.idle]: { 1: { canDo: () => getRewards(RoleData.instance.guajiReward).length > 0, last: 2 } } },
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),
-  steps() {
-    const says = getLanguage(1008710 /* 领取挂机收益 */);
-    const way = () => GuaJiRwPanel1.instance.show();
-    if (!isChestFull() || !isOpen(Functions.idleRewards)) return [];
-    return [{ says, pic: '2_json.wait', gain: gainByGoods(RoleData.instance.guajiReward ?? ''), isMeans: true, way }];
-  },
   showLowLevel: (level) => GuaJiPopTips.instance.show(level),
 });

@@ -13,7 +13,6 @@ import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { platform } from '../../engine/platform';
 import { HOUR, MINUTE, SECOND } from '../../engine/units';
-import { TeamUpPanel } from '../../player/hero/TeamUpPanel';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
 import { ShopDefinition } from '../../shop/tables';
@@ -68,21 +67,17 @@ test('the first quick idle reward of a day is free, and others cost gold', async
   expect(buttons()).toEqual(['quickBtn']);
 });
 
-test('the free hour is claimed together with the idle chest, and the team can be raised right after that', async () => {
+test('the free hour is claimed together with the idle chest', async () => {
   await game.away(35 * MINUTE);
   await open();
   expect(buttons()).toEqual(['claimBtn']);
   expect(panel().list.cells.length).toBeGreaterThan(3);
   const { copper } = game.player.resources;
   await game.tap('领取');
-  expect(game.texts()).toEqual(expect.arrayContaining(['今日免费的一小时也在里面', '全队提升']));
+  expect(game.texts()).toContain('今日免费的一小时也在里面');
   const hour = 12 * (300 + 10 * 60);
   expect(game.player.resources.copper! - copper!).toBeGreaterThan(hour * 1.5);
   expect(VipData.instance.timesList[Attempts.quickClaims]?.[0]).toBe(1);
-  await game.tap('全队提升');
-  await game.pass(1000);
-  expect([game.findAll(ShowRwPanel), game.findAll(GuaJiRwPanel1)]).toEqual([[], []]);
-  expect(game.findAll(TeamUpPanel)).toHaveLength(1);
 });
 
 test('idle time runs on while the window is open, and stops when the chest is full', async () => {

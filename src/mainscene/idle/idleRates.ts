@@ -1,7 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { Attempts, priceOfMore } from '../../config/attempts';
-import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
@@ -50,12 +49,6 @@ export function quickPrice(): number {
 export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idleGains) + withCard(Tuning.idleCardGain);
 /** How many steps an hour counts for, with all bonuses. A stage's row has the rewards of one step. */
 export const hourRate = (): number => (STEPS_PER_HOUR * (100 + idleBonus() + cardsGain())) / 100;
-
-/** The rewards in a full chest. */
-export const fullChest = (): string =>
-  entriesOf(RoleData.instance.nowBattleVo?.offline_reward)
-    .map(([coding, id, count]) => `[${coding}:${id}:${Math.floor(Number(count) * hourRate() * getMaxtime())}]`)
-    .join(';');
 
 /** Number of steps in the present idle time. */
 export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS_PER_HOUR) / HOUR_SECONDS);

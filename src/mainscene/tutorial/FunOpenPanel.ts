@@ -2,7 +2,6 @@ import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { CORE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import type { GrowthStep } from '../../core/hooks';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -18,14 +17,10 @@ import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { frontGates } from '../../player/lineUp/rules';
-import { lineUpSteps } from '../../player/lineUp/steps';
 import { RoleData } from '../../player/RoleData';
-import { leadToGift } from '../../widgets/leadTo';
-import { follow, visit } from '../../widgets/visit';
+import { visit } from '../../widgets/visit';
 import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
-import { GUIDED_TO } from './rules';
 import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';
@@ -67,8 +62,6 @@ export const TOLD = 1;
 export const GUIDED = 2;
 /** Seconds until the popup closes by itself. */
 const CLOSES_AFTER = 5;
-/** Seconds until fights go on for a player who is away. */
-const AWAY_AFTER = 20;
 /** Milliseconds between two announcements. */
 const NEWS_PAUSE = 600;
 /** Milliseconds between two checks whether the player is back from what a lesson has shown. */
@@ -143,18 +136,15 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.hintLb.visible = true;
     if (this.guide && guide.fristBol) this.count(this.guide);
     guide.fristBol = false;
-    RoleData.instance.holdFights();
+    RoleData.instance.autoFight = false;
     this.present(this.fun);
-    // For new players the announcement stays open, because it may be about a gift.
-    const { heldFights, dungeonId } = RoleData.instance;
-    if (!this.guide && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY_AFTER);
   }
 
   override pressBack(): void {
     this.leave();
   }
 
-  private present({ id, pic, name, intro, guide }: FunVo): void {
+  private present({ pic, name, intro, guide }: FunVo): void {
     this.sign.source = pic && signOf(pic);
     this.expect();
     this.nameLb.text = name;
@@ -164,7 +154,6 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.opened.visible = !intro;
     // If another announcement follows, this one has no way to the function. The next one would lie over that window.
     this.goBtn.visible = !this.next && guide.startsWith(WINDOW);
-    this.goBtn.text = joinerFor(id)?.says ?? getLanguage(1010801 /* 去看看 */);
     const foot = this.goBtn.visible ? 924 : 858;
     this.hintLb.y = foot + 6;
     this.cdGround.y = foot;
@@ -199,7 +188,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     if (next) {
       GuideData.instance.fristBol = true;
       clock.after(NEWS_PAUSE, () => this.show(next));
-    } else if (goes && fun) lead(fun, !!guide);
+    } else if (goes && fun) visit(fun.guide);
   }
 
   /** The kind of the next announcement. */
@@ -210,15 +199,3 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 }
 
 const signOf = (pic: string): string => `tipBtn_json.${pic}`;
-
-/** The step that lets a hero join, if this function is a new place of the line-up. */
-const joinerFor = (id: number): GrowthStep | undefined =>
-  frontGates.includes(id) ? lineUpSteps().find(({ isFirst }) => isFirst) : undefined;
-
-/** Leads to a function and its lesson or gift, or lets a hero take the place that has just opened. */
-function lead({ id, guide }: FunVo, isTaught: boolean): void {
-  const joins = joinerFor(id);
-  if (joins) follow(joins.way);
-  else if (isTaught) visit(guide);
-  else leadToGift(guide, getLanguage(1010800 /* 这份是你的！ */));
-}

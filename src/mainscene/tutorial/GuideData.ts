@@ -61,8 +61,6 @@ export class GuideData extends Data.with({
   readonly waiting = new Set<number>();
   /** The last group that players could skip. */
   guideId1 = 0;
-  /** Whether the player looks through a group of buttons that has opened. Nothing points or talks over it then. */
-  isBrowsing = false;
   /** Number of the present line of the talk before the step, from 1. */
   duihuaNum = 1;
   /** The sound that plays for this line. */
@@ -112,7 +110,7 @@ export class GuideData extends Data.with({
   playGuide(group: number, step = -1): void {
     if (!getConfig('guide')) return;
     const table = GuideDefinition.instance;
-    if (!table.isFree(group)) RoleData.instance.holdFights();
+    if (!table.isFree(group)) RoleData.instance.autoFight = false;
     this.step = undefined;
     if (table.isGuideComplete(group)) return;
     const next = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);

@@ -24,7 +24,6 @@ import { Hand } from './Hand';
 import { pointOut } from './lessons';
 import { textOf } from './StoryPanel';
 import { type GuideVo, StoryDefinition } from './tables';
-import { isPutOff } from './waiting';
 
 type Spot = [x: number, y: number];
 
@@ -144,8 +143,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.step = step;
     this.beganAt = clock.now;
     this.seen = this.missed = this.home = 0;
-    // Groups always begin on the main screen, even if something covers it now.
-    this.place = step.step === 1 ? SCENE_ID_MAIN : undefined;
+    // Groups begin on the main screen, even if something covers it now, or with the result of a fight.
+    this.place = step.step === 1 && !SceneManager.instance.isFighting ? SCENE_ID_MAIN : undefined;
     this.hideParts();
     Dialog.addGuide(this);
     this.repeat(CHECK_INTERVAL, () => this.look(step));
@@ -180,10 +179,6 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 
   private point(step: GuideVo): void {
-    if (isPutOff(step)) {
-      this.hideParts();
-      return;
-    }
     const target = aimOf(step);
     this.seen += CHECK_INTERVAL;
     this.missed = target ? 0 : this.missed + CHECK_INTERVAL;
@@ -198,7 +193,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 
   private pointAt(target: Rectangle | undefined, step: GuideVo): void {
-    if (!target || GuideData.instance.isBrowsing) {
+    if (!target) {
       this.hideParts();
       return;
     }

@@ -1,4 +1,3 @@
-import { WarData } from '../../battle/WarData';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { feature } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
@@ -14,9 +13,6 @@ import { GuidePanel2 } from './GuidePanel2';
 import { teachAgain } from './lessons';
 import { GuideDefinition } from './tables';
 import { isFound } from './waiting';
-
-/** A number higher than that of any talk's last line. */
-const LINE_BEHIND_ALL = 100;
 
 export const tutorial = feature({
   core: [[GuideEvent, GuideCommand]],
@@ -64,8 +60,6 @@ export const tutorial = feature({
     return isDue;
   },
   tellStory(stage) {
-    // Players who have lost to these foes already know the talk.
-    if (RoleData.instance.enough) WarData.instance.duihuaNum = LINE_BEHIND_ALL;
     GuidePanel2.instance.play(stage);
     return true;
   },

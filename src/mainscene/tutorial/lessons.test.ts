@@ -2,9 +2,8 @@ import { expect, test } from 'vitest';
 import { lessons, type Step } from '../../../content/tables/guide_main';
 import { grant } from '../../../server/core/goods';
 import { ripen, tellIdleRewards } from '../../../server/mainscene/idleRewards';
-import { dress } from '../../../server/player/equipment';
 import { addHero, lineUp, removeHero, tellHero } from '../../../server/player/heroes';
-import { equipment, tellPiece } from '../../../server/player/pieces';
+import { addPiece, equipment, tellPiece } from '../../../server/player/pieces';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
@@ -25,12 +24,13 @@ import { passedWith } from './GuideData';
 
 /** Last lesson of the story, which the first stages tell. */
 const LAST_OF_STORY = 105;
-const END = '105.1';
+const END = '105.5';
 
 /** A stage at which all functions with lessons are open. */
 const STAGE = 300;
 /** A hero of grade 6, who awakens. */
 const GREAT_HERO = 1067;
+const GREAT_PIECES = [30141, 30142, 30143, 30144];
 const TRAINED_LEVEL = 60;
 /** Prices of the first breakthrough, office, weapon and beast. */
 const MEANS = some({
@@ -54,8 +54,8 @@ function ripenAll({ player }: Game): void {
   removeHero(player, hero);
   const great = Object.assign(addHero(player, GREAT_HERO, hero.teamPos), { stages: 10 });
   tellHero(player, great);
-  grant(player, [1, 2, 3, 4].map((slot) => `[equip:3014${slot}:1]`).join(';'));
-  dress(player, lineUp(player));
+  for (const piece of equipment(player).values()) piece.belongPid = 0;
+  for (const { id } of lineUp(player)) for (const piece of GREAT_PIECES) addPiece(player, piece).belongPid = id;
   for (const piece of equipment(player).values()) tellPiece(player, piece);
   // Some lessons only go on after a fight that is won.
   for (const hero of lineUp(player)) hero.level = Math.max(hero.level, TRAINED_LEVEL);
@@ -74,7 +74,7 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   await game.pass(200);
   for (const group of later) {
     // Some lessons end in a window, and one ends in automatic fights.
-    RoleData.instance.endFights();
+    RoleData.instance.autoFight = false;
     await game.open(SCENE_ID_MAIN);
     steps.push(...(await pupil.learn(group)));
   }

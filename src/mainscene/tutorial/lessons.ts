@@ -14,7 +14,7 @@ import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
 import { GuideData, passedWith } from './GuideData';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
-import { isGrowthWaiting, isGuestWaiting } from './waiting';
+import { isGuestWaiting } from './waiting';
 
 /** Place of the first guest hero in the line-up. */
 const GUEST_PLACE = 4;
@@ -51,9 +51,7 @@ export function showGuide(): void {
  */
 function noteStory(): void {
   const guide = GuideData.instance;
-  const { dungeonId, enough } = RoleData.instance;
-  // Players who have lost a fight get help before the next one.
-  const reached = story.filter(([, stage]) => stage <= dungeonId + Number(enough > 0));
+  const reached = story.filter(([, stage]) => stage <= RoleData.instance.dungeonId);
   for (const [group, , isNew = () => true] of reached) {
     if (guide.waiting.has(group)) continue;
     if (guide.begun.has(group) || !isNew() || passedWith(group, 1)) guide.passOver(group);
@@ -113,13 +111,10 @@ export function noteOpened(): void {
 }
 
 /** Whether functions have opened that weren't announced yet. */
-export function hasNews(): boolean {
+function hasNews(): boolean {
   const { funList, funList1 } = GuideData.instance;
   return funList.length + funList1.length > 0;
 }
-
-/** Whether the main screen shows the player what to do, or will in a moment. Less urgent things come after that. */
-export const isLeading = (): boolean => hasNews() || !!GuideData.instance.step || isGrowthWaiting();
 
 /** Announces functions that have opened, after the news of a new city. Returns false if there are none. */
 export function guideShow(): boolean {
@@ -127,7 +122,7 @@ export function guideShow(): boolean {
   guide.fristBol = true;
   if (!hasNews() || isGuestWaiting() || TargetData.instance.areaChange) return false;
   FunOpenPanel.instance.show(guide.funList1.length ? TOLD : GUIDED);
-  RoleData.instance.holdFights();
+  RoleData.instance.autoFight = false;
   RoleData.instance.guidePanelBol = true;
   return true;
 }

@@ -7,7 +7,6 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { TargetAchievePanel } from '../../activity/targets/TargetAchievePanel';
 import { TargetData } from '../../activity/targets/TargetData';
-import { endAutoFights } from '../../battle/autoFights';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
@@ -29,12 +28,10 @@ import { Lesson } from '../../core/lessons';
 import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
-import { boxOf, covered, shared } from '../../engine/box';
+import { boxOf, covered } from '../../engine/box';
 import { framesOf, isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
-import { MainSkillPanel } from '../../growth/beasts/MainSkillPanel';
 import { BossData } from '../../modes/bosses/BossData';
-import { SingleBossPanel } from '../../modes/bosses/SingleBossPanel';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { RecruitDrinkPanel } from '../../player/recruit/RecruitDrinkPanel';
@@ -94,9 +91,9 @@ test('the hand covers no words of the main screen, whatever it points at', async
   await game.pass(1500);
   const hand = Stage.instance.addChild(new Hand(0.6));
   const words = framesOf((part) => part instanceof Text && !!part.text);
-  const { btn5, btn8, btn31, fireBtn, stepGroup, taskGroup } = game.find(MainScenePanel);
+  const { btn5, btn8, btn31, fireBtn, taskGroup } = game.find(MainScenePanel);
   const { targetBtn, bagBtn, recruitBtn } = game.find(BottomUiModule);
-  const hidden = [btn5, btn8, btn31, fireBtn, stepGroup, taskGroup, targetBtn, bagBtn, recruitBtn].map((part) => {
+  const hidden = [btn5, btn8, btn31, fireBtn, taskGroup, targetBtn, bagBtn, recruitBtn].map((part) => {
     hand.tap(areaOf(part));
     const clip = hand.children.find((child) => child instanceof MovieClip)!;
     return covered(boxOf(clip.getBounds().rectangle), words);
@@ -183,28 +180,6 @@ test('the hand disappears together with its target, and skips the steps that the
   expect(guide.step?.group).not.toBe(Guides.soloBosses);
 });
 
-test('the hand points at a boss only after the team has grown', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 25, level: 14 });
-  grant(game.player, some({ hero_exp: 50_000, copper: 500_000 }));
-  await game.restart();
-  await game.pass(2000);
-  GuideData.instance.waiting.add(Guides.soloBosses);
-  begin(Guides.soloBosses);
-  await game.open(UI_ID_BOSS);
-  await game.pass(2000);
-  const pointed = () => game.find(SingleBossPanel).guided.means?.();
-  const { growBtn } = game.find(SingleBossPanel);
-  expect(pointed()).toBe(growBtn);
-  expect(handShown()).toBeDefined();
-  const { power } = RoleData.instance;
-  await game.tap(growBtn);
-  await game.pass(3000);
-  expect(RoleData.instance.power).toBeGreaterThan(power);
-  expect(growBtn.visible).toBe(false);
-  expect(pointed()).toMatchObject({ text: '挑战' });
-});
-
 test('the lesson about achievements opens their tab', async () => {
   const game = await play({ account: 'day2' });
   begin(Guides.dailyTasks);
@@ -256,20 +231,17 @@ test('a lesson that begins on the main screen waits while the player is in the c
   expect(!!handShown()).toBe(false);
 });
 
-test('a hand points at a new function during automatic fights, and the first visit there starts its lesson', async () => {
+test('a hand points at a new function, and the first visit there starts its lesson', async () => {
   const game = await play({ account: 'day2' });
   const guide = GuideData.instance;
   GuideDefinition.instance.delGuide(Guides.beasts);
   guide.begun.delete(Guides.beasts);
   guide.waiting.add(Guides.beasts);
   const hand = () => !!handShown();
-  RoleData.instance.autoFight = true;
   pointOut();
   await game.pass(1000);
   expect(hand()).toBe(true);
   expect(GuideHint.instance.words.text).toContain('圣兽');
-  expect(RoleData.instance.autoFight).toBe(true);
-  endAutoFights();
   await game.tap('bagBtn');
   await game.pass(1000);
   expect(hand()).toBe(false);
@@ -282,10 +254,6 @@ test('a hand points at a new function during automatic fights, and the first vis
     await game.open(UI_ID_MAIN_SKILL);
     await game.pass(1000);
     taught.push(guide.step?.step);
-    // The only words that explain the button stay free.
-    const words = boxOf(game.find(MainSkillPanel).hold.getBounds().rectangle);
-    for (const part of [handShown()].flatMap((shown) => shown ?? []))
-      expect(shared(boxOf(part.getBounds().rectangle), words)).toBe(0);
     await game.tap('backBtn');
     await game.pass(1500);
   }
@@ -453,22 +421,6 @@ test('a new player is shown the welcome gift once, and then the first lesson beg
   expect(!!gift.parent).toBe(false);
   expect(GuideData.instance.guideId).toBe(101);
   expect(RoleData.instance.copper).toBe(5000);
-});
-
-test('raising the whole team also completes a step that asks for a single hero', async () => {
-  const game = await play({ account: 'day7' });
-  for (const hero of lineUp(game.player)) hero.stages = 0;
-  grant(game.player, some({ advancePill: 1000 }));
-  await game.restart();
-  await game.open(UI_ID_ROLE);
-  begin(Guides.breakthrough);
-  while (words()) await game.tap('content');
-  const step = () => GuideData.instance.step?.step;
-  for (const done of [1, 2]) GuideData.instance.completeGuide(undefined, Guides.breakthrough, done);
-  await game.tap('升级');
-  expect(step()).toBe(3);
-  await game.tap('全队提升');
-  expect(step()).toBeUndefined();
 });
 
 test('the lesson for the first draw accepts any free draw', async () => {

@@ -25,14 +25,15 @@ import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { visitPets } from '../../growth/pets/visitPets';
 import { BagUseData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
+import { EmailData } from '../../social/email/EmailData';
 import { ShenChongBagPanel } from '../../widgets/bags/ShenChongBagPanel';
 import { ShenChongPanel3 } from '../../widgets/bags/ShenChongPanel3';
 import { strip } from '../../widgets/blocks';
 import { Alert } from '../../widgets/dialogs/Alert';
+import { MaoXianBuyPanel } from '../../widgets/dialogs/MaoXianBuyPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
-import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
 import { type GridCell, MaoXianData, WALK } from './MaoXianData';
 import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } from './MaoXianEvents';
@@ -140,6 +141,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.watch(adventure, ['changeupdate'], this.draw);
     this.watch(BagUseData.instance, ['update'], this.showBag);
     this.watch(HongDianData.instance, ['update'], this.showBonus);
+    this.watch(EmailData.instance, ['update'], () => ask(new MaoXianEvent({ opens: true })));
     this.listen();
   }
 

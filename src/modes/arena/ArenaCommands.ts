@@ -10,7 +10,6 @@ import { SingleRoleData } from '../profiles/SingleRoleData';
 import { ArenaData } from './ArenaData';
 import {
   ArenaEvent,
-  ArenaPlacesEvent,
   ArenaQuickEvent,
   ArenaStepEvent,
   ArenaStepRefreshEvent,
@@ -18,9 +17,7 @@ import {
   type BestRank,
 } from './ArenaEvents';
 
-/** Milliseconds until new opponents appear. Their names and faces arrive in this time. */
-const FACES_DELAY = { arena: 300, ladder: 200 };
-/** Milliseconds until the player hears of a better rank. The fight ends first. */
+/** Milliseconds until the player hears of a better rank. */
 const NEWS_DELAY = 2000;
 /** Number of leaders that the ladder shows. */
 const SHOWN_LEADERS = 3;
@@ -40,15 +37,7 @@ const ArenaCommand = command(RmList.ARENA_INFO, {
     assign(arena, { firstName, curRank, gladiators });
     arena.anNiu = Math.max(0, ...gladiators.map(({ rank }) => rank));
     meet(gladiators);
-    clock.after(FACES_DELAY.arena, () => arena.update++);
-  },
-});
-
-const ArenaPlacesCommand = command(RmList.ARENA_INFO, {
-  body: (_: ArenaPlacesEvent) => ({ isLook: true }),
-  reply({ firstName, curRank }) {
-    assign(ArenaData.instance, { firstName, curRank });
-    ArenaData.instance.placeUpdate++;
+    arena.update++;
   },
 });
 
@@ -70,7 +59,7 @@ const ArenaStepCommand = command(RmList.ARENA_STEP_INFO, {
     assign(arena, state, { winTimes, challenges, ranks: ranks.filter(({ rank }) => rank <= SHOWN_LEADERS) });
     if (hasRisen) arena.risen++;
     meet(challenges);
-    clock.after(FACES_DELAY.ladder, () => arena.stepUpdate++);
+    arena.stepUpdate++;
   },
 });
 
@@ -80,10 +69,8 @@ const ArenaStepRefreshCommand = command(RmList.ARENA_STEP_REFRESH, {
     if (!Array.isArray(challenges)) return;
     assign(ArenaData.instance, { challenges });
     meet(challenges);
-    clock.after(FACES_DELAY.ladder, () => {
-      ErrorCode.addLanguage(getLanguage(OTHERS_CAME));
-      ArenaData.instance.stepUpdate++;
-    });
+    ErrorCode.addLanguage(getLanguage(OTHERS_CAME));
+    ArenaData.instance.stepUpdate++;
   },
 });
 
@@ -99,7 +86,6 @@ class ArenaUpChangeCommand {
 export const ArenaController = controller(
   UI_ID_ARENA,
   [ArenaEvent, ArenaCommand],
-  [ArenaPlacesEvent, ArenaPlacesCommand],
   [ArenaQuickEvent, ArenaQuickCommand],
   [ArenaStepEvent, ArenaStepCommand],
   [ArenaStepRefreshEvent, ArenaStepRefreshCommand],

@@ -33,14 +33,12 @@ export interface LadderLeader extends Climber {
 }
 
 /**
- * State of the arena and the ladder. Counters: `update` rises when the arena has changed, `placeUpdate` when only its
- * ranks have, `stepUpdate` when the ladder has, `countUpdate` when attempts have, `quickChange` when the player has
- * used all attempts at once, and `risen` when the player has reached a higher step. `bestRank` holds the news of a new
- * best rank.
+ * State of the arena and the ladder. Counters: `update` rises when the arena has changed, `stepUpdate` when the ladder
+ * has, `countUpdate` when attempts have, `quickChange` when the player has used all attempts at once, and `risen` when
+ * the player has reached a higher step. `bestRank` holds the news of a new best rank.
  */
 export class ArenaData extends Data.with({
   update: 0,
-  placeUpdate: 0,
   stepUpdate: 0,
   countUpdate: 0,
   quickChange: 0,
@@ -78,5 +76,8 @@ export class ArenaData extends Data.with({
   }
   get canNote2(): boolean {
     return isOpen(Functions.ladder) && VipData.instance.getLastTime(Attempts.ladder) > 0;
+  }
+  get canNote(): boolean {
+    return this.canNote1 || this.canNote2;
   }
 }

@@ -2,8 +2,6 @@ import { event, push } from '../../core/mvc/events';
 
 /** Asks for the player's rank in the arena, and for opponents. */
 export class ArenaEvent extends event('war.ArenaEvent') {}
-/** Asks for the name of the first player, and for the player's own rank. */
-export class ArenaPlacesEvent extends event('war.ArenaPlacesEvent') {}
 /** Uses all attempts at once against the player with this rank. */
 export class ArenaQuickEvent extends event<{ rank: number }>('war.ArenaQuickEvent') {}
 /** Asks for the ladder. */

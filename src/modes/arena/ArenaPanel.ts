@@ -13,8 +13,6 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { RunningTime } from '../../core/time/RunningTime';
-import { TimerUtil } from '../../core/time/TimerUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { divider, HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -34,17 +32,15 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { restingButton } from '../../widgets/RestingButton';
+import { RewardTiers } from '../../widgets/ranks/RewardTiers';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { PaiHangData } from '../rankings/PaiHangData';
 import { ArenaData, type Gladiator } from './ArenaData';
-import { ArenaEvent, ArenaPlacesEvent, ArenaQuickEvent } from './ArenaEvents';
+import { ArenaEvent, ArenaQuickEvent } from './ArenaEvents';
 import { ArenaRender } from './ArenaRender';
-import { ArenaRewardPanel } from './ArenaRewardPanel';
 import { ArenaRewardDefinition } from './tables';
 
-/** Seconds until the player can ask for other opponents again. */
-const REST_SECONDS = 3;
-const POLL_INTERVAL = 10_000;
 /** Index of the arena in the rankings. */
 const BOARD = 6;
 
@@ -79,10 +75,8 @@ const ArenaPanelSkin = skin(
       { width: 500, height: 80 },
       label('rewardLb', { look: 'noteOnPaper', x: 20, y: 16, width: 130, textId: 1002305 /* 每日奖励 */, ...fit }),
       list('rewards', { x: 162, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
-      label('timeLb', { look: 'noteOnPaper', x: 20, y: 42, width: 130, ...fit }),
     ),
-    // “赢下一场就有名次，每日零点按名次…”
-    label('noRank', { look: 'noteOnPaper', x: 20, y: 28, width: 480, ...fit, textId: 1002339, visible: false }),
+    label('timeLb', { look: 'noteOnPaper', x: 20, y: 42, width: 130, ...fit }),
     divider({ y: 76, width: 560 }),
     // “全部”
     button('rewardBtn', { kind: 'second', x: 516, y: 16, width: 84, height: 52, textSize: 20, textId: 1002308 }),
@@ -90,22 +84,18 @@ const ArenaPanelSkin = skin(
     plusButton('addBtn', { x: 178, y: 103, width: 44, height: 44 }),
     checkBox('quickBtn', { x: 240, y: 105, textId: 1002310 /* 扫荡 */, look: 'onPaper' }),
     button('recordBtn', { kind: 'second', x: 352, y: 93, width: 108, textId: 1002203 /* 战报 */ }),
-    button('refreshBtn', { kind: 'second', x: 470, y: 93, width: 130, textId: 1002204 /* 刷新 */ }),
-    label('cdLb', { look: 'onPaper', x: 470, y: 110, width: 130, align: 'center', visible: false }),
+    restingButton('refreshBtn', { kind: 'second', x: 470, y: 93, width: 130, textId: 1002204 /* 刷新 */ }),
   ),
 );
 
 /** The arena. It shows the player's rank and four opponents. */
 export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
-  private pause = new RunningTime('down');
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     const arena = ArenaData.instance;
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002314 /* 每日零点 */);
     this.watch(arena, ['update'], this.refresh);
     this.hear(arena, ['quickChange'], () => this.payOut());
-    this.watch(arena, ['placeUpdate'], this.showPlaces);
     this.watch(SingleRoleData.instance, ['faces'], () => {
       for (const card of this.cards) card.showFigure();
     });
@@ -117,10 +107,12 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.ownRank.visible = false;
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005011 /* 一 每次有四位对… */, 5));
     this.recordBtn.on(TAP, () => RecordPanel.instance.show(Functions.arena, 1002316 /* 竞技记录 */));
-    this.rewardBtn.on(TAP, () => ArenaRewardPanel.show());
+    this.rewardBtn.on(TAP, showRewards);
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.arena)));
     this.refreshBtn.on(TAP, () => this.ask());
-    this.quickBtn.on('change', () => this.setQuick());
+    this.quickBtn.on('change', () => {
+      for (const card of this.cards) card.setQuick(this.quickBtn.selected);
+    });
     this.rankBtn.on(TAP, () => openRanking(BOARD));
   }
 
@@ -139,11 +131,10 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   /** Asks for new opponents, unless the last ones have come just before. */
   override show(): void {
     this.rankBtn.locked = !isOpen(Functions.rankings);
-    if (!this.cdLb.visible) this.ask();
     super.show();
+    if (!this.refreshBtn.enabled) return;
+    this.ask();
     VipData.instance.reqNum([Attempts.arena]);
-    // Ranks change all the time, as other players fight, too.
-    this.repeat(POLL_INTERVAL, () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaPlacesEvent()));
   }
 
   private get cards(): ArenaRender[] {
@@ -151,24 +142,14 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   }
 
   private ask(): void {
-    if (this.cdLb.visible) return;
     MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaEvent());
     this.quickBtn.selected = false;
   }
 
   private refresh(): void {
-    const { gladiators } = ArenaData.instance;
-    this.beginPause();
+    const { firstName, curRank, gladiators } = ArenaData.instance;
+    this.refreshBtn.rest();
     this.quickBtn.selected = false;
-    this.showPlaces();
-    for (const [k, card] of this.cards.entries()) {
-      card.data = gladiators[k];
-      card.visible = gladiators[k] !== undefined;
-    }
-  }
-
-  private showPlaces(): void {
-    const { firstName, curRank } = ArenaData.instance;
     const lit = '#ffd86a';
     this.firstRank.runs = [{ text: getLanguage(1002311 /* 榜首 {0} */, '') }, { text: firstName, color: lit }];
     this.myRank.runs = [
@@ -180,7 +161,10 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
     this.ownRank.visible = curRank > 0;
-    this.noRank.visible = !this.ownRank.visible;
+    for (const [k, card] of this.cards.entries()) {
+      card.data = gladiators[k];
+      card.visible = gladiators[k] !== undefined;
+    }
   }
 
   private showTries(): void {
@@ -189,33 +173,6 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
       1002309 /* 剩余次数：{0} */,
       `${VipData.instance.getLastTime(Attempts.arena)}/${total}`,
     );
-  }
-
-  private beginPause(): void {
-    this.pause.seconds = REST_SECONDS + 1;
-    this.refreshBtn.enabled = false;
-    this.refreshBtn.text = '';
-    this.cdLb.visible = true;
-    TimerUtil.addFun(this.second, true);
-  }
-  private endPause(): void {
-    TimerUtil.delFun(this.second);
-    this.cdLb.visible = false;
-    this.refreshBtn.enabled = true;
-    this.refreshBtn.textId = 1002204 /* 刷新 */;
-  }
-  private second = (): void => {
-    const { seconds } = this.pause;
-    if (!seconds) this.endPause();
-    else this.cdLb.text = `${getLanguage(1002204 /* 刷新 */)} ${seconds - 1}`;
-  };
-
-  private setQuick(): void {
-    const { selected } = this.quickBtn;
-    for (const card of this.cards) card.setQuick(selected);
-    // A message tells the player why the other opponents have disappeared.
-    const isLeft = this.cards.some(({ visible }) => visible);
-    if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 /* 只能扫荡名… */ : 1008714 /* 这几位都排… */));
   }
 
   private tapped(rival: Gladiator | undefined): void {
@@ -229,8 +186,6 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
         MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaQuickEvent({ rank })),
       );
     } else {
-      // This allows the client to ask for new opponents right after the fight.
-      this.endPause();
       assign(WarData.instance, { warType: Wars.arena, warMode: rival.rank, warPid: rival.pid });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
@@ -245,6 +200,15 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     ArenaData.instance.countUpdate++;
     ShowRwPanel.instance.show(band.challenge_reward, { rate });
   }
+}
+
+/** Shows the daily rewards of the arena by rank. */
+function showRewards(): void {
+  const { list } = ArenaRewardDefinition.instance;
+  // The last group of ranks has no end.
+  const most = list.at(-1)!.grade_min - 1;
+  const tiers = list.map(({ grade_min: first, grade_max: last, reward }) => ({ first, last, reward, most }));
+  RewardTiers.instance.show(getLanguage(1002306 /* 奖励一览 */), tiers, getLanguage(1002319 /* 每日零点按名次发… */));
 }
 
 /** Opens the rankings on one of their boards, counted from 0. */

@@ -38,9 +38,9 @@ const BOARD = 7;
 
 /** Places of the opponents: one in the moon, and two on the clouds below it. */
 const places = [
-  { x: 26, y: 420 },
-  { x: 206, y: 234 },
-  { x: 386, y: 420 },
+  { x: 26, y: 392 },
+  { x: 206, y: 226 },
+  { x: 386, y: 392 },
 ];
 const fit = { fit: true } as const;
 
@@ -142,8 +142,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   }
 
   private challenge(rival: Challenge | undefined): void {
-    // New opponents have arrived and are about to show.
-    if (!rival || !ArenaData.instance.challenges.includes(rival)) return;
+    if (!rival) return;
     if (VipData.instance.getLastTime(Attempts.ladder) <= 0) {
       ErrorCode.addCode(Codes.noAttempts);
       return;

@@ -50,7 +50,7 @@ export class ArenaStepPic extends skinned(View, ArenaStepPicSkin) {
     for (const part of this.children) if (part !== this.lv) part.visible = false;
   }
 
-  set look(look: 'onPaper' | 'body') {
+  set look(look: 'onPaper' | 'body' | 'count') {
     this.lvTxt.look = this.wzLb.look = look;
   }
 }

@@ -13,18 +13,22 @@ const ArenaStepRenderSkin = skin(
   'ArenaStepRenderSkin',
   { width: 240, height: 270 },
   rival(),
-  stepPic('emblem', { x: -10, y: 204, scaleX: 0.62, scaleY: 0.62 }),
+  stepPic('emblem', { x: -15, y: 200, scaleX: 0.7, scaleY: 0.7 }),
   image('state', { x: 112, y: 112, touchEnabled: false }),
 );
 
 /** An opponent on the ladder. The player can fight each one only once. */
 export class ArenaStepRender extends skinned(RivalRender<Challenge>, ArenaStepRenderSkin) {
+  protected override childrenCreated(): void {
+    this.emblem.look = 'count';
+    this.emblem.lvTxt.setLooks({ size: 26 });
+  }
+
   protected refresh(): void {
     const { status, fighting, gradingId, star } = this.data;
     this.showRival(status === Opponents.open);
     this.zdl.text = powerText(fighting);
     this.emblem.setData(gradingId, star);
-    this.emblem.setOtherVisible(false);
     this.state.visible = status !== Opponents.open;
     this.state.source = status === Opponents.beaten ? '211_json.211_11' : '211_json.211_10';
   }

@@ -5,7 +5,6 @@ import type { Component } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { bundle } from '../../engine/skin';
-import { RoleData } from '../../player/RoleData';
 import { showPlayer } from '../../widgets/heroes/figure';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import type { ArenaRankVo } from './ArenaData';
@@ -50,10 +49,8 @@ export abstract class RivalRender<T extends ArenaRankVo> extends ListRenderer<T>
   }
 
   protected showRival(canFight: boolean): void {
-    const { name, fighting } = this.data;
     this.showFigure();
-    this.nameLb.text = name;
-    this.zdl.look = fighting > RoleData.instance.power ? 'warning' : 'gain';
+    this.nameLb.text = this.data.name;
     this.swords.visible = canFight;
     const middle = { x: SWORDS_PLACE.width / 2, y: SWORDS_PLACE.height / 2 + 4 };
     UIUtil.showMc(this.swords, canFight ? 'gongjitexiao' : '', { name: 'gongjitexiao', ...middle, scale: 0.46 });

@@ -1,11 +1,9 @@
 import { expect, test } from 'vitest';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { WarPanel } from '../../battle/hud/WarPanel';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { RoleData } from '../../player/RoleData';
-import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SingleNamePanel } from '../profiles/SingleNamePanel';
 import { SingleRoleData } from '../profiles/SingleRoleData';
@@ -27,10 +25,8 @@ test('the arena shows four opponents, offers others after a pause, and comes bac
   const panel = game.find(ArenaPanel);
   const rivals = () => game.findAll(ArenaRender).map(({ data }) => data.pid);
   expect(rivals()).toHaveLength(4);
-  expect(panel.cdLb.visible).toBe(true);
   expect(panel.refreshBtn.enabled).toBe(false);
   await game.pass(4000);
-  expect(panel.cdLb.visible).toBe(false);
   expect(panel.refreshBtn.enabled).toBe(true);
 
   await game.tap(game.findAll(ArenaRender)[3]);
@@ -39,25 +35,6 @@ test('the arena shows four opponents, offers others after a pause, and comes bac
   await leaveFight(game);
   expect(game.findAll(ArenaPanel)).toHaveLength(1);
   expect(panel.count.text).toBe('剩余次数：9/10');
-});
-
-test('leaving a fight that has cost an attempt brings a question, which closes if the fight ends', async () => {
-  const game = await veteran();
-  await game.open(UI_ID_ARENA);
-  await game.pass(600);
-  const begin = async () => {
-    await game.tap(game.findAll(ArenaRender)[3]);
-    await game.pass(2000);
-    await game.tap(game.find(WarPanel).exitBtn);
-  };
-  await begin();
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
-  await game.tap('确定');
-  await game.pass(1500);
-  expect(SceneManager.instance.nowSceneId).not.toBe(SCENE_ID_WAR);
-  await begin();
-  await leaveFight(game);
-  expect(game.findAll(Alert)).toEqual([]);
 });
 
 test('all attempts at once can be used only against the last opponent in the list', async () => {
@@ -97,6 +74,7 @@ test('a tap in the arena leads to the opponent who is shown, even if others are 
   const { rival1, refreshBtn } = game.find(ArenaPanel);
   const { name } = rival1.data;
   const place = game.placeOf(rival1)!;
+  game.device.delay = 400;
   await game.tap(refreshBtn);
   await game.tap(place);
   await game.pass(3000);
@@ -142,20 +120,6 @@ test('worship leads from one ranking to the next, and a tap on the first player 
   await game.tap(panel.first);
   await game.pass(600);
   expect(game.find(SingleRoleModule).nameLb.text).toBe(panel.first.data?.[1].name);
-});
-
-test('one tap worships on all rankings, even if the player taps twice', async () => {
-  const game = await veteran();
-  await game.open(UI_ID_RANK);
-  await game.pass(600);
-  game.device.lag = 20;
-  game.toasts();
-  await game.tap('一键膜拜');
-  game.find(PaiHangPanel).allBtn.emit('pointertap', {} as never);
-  await game.pass(5000);
-  expect(RoleData.instance.worships).toEqual([...BOARDS]);
-  expect(game.find(PaiHangPanel).allBtn.visible).toBe(false);
-  expect(game.toasts()).toEqual([]);
 });
 
 test('worship counts even if the player leaves before the answer', async () => {

@@ -14,9 +14,8 @@ import { BindUtil } from '../../core/mvc/data';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { SceneManager } from '../../core/ui/SceneManager';
-import { clock } from '../../engine/clock';
 import { escapeMarkup } from '../../engine/markup';
+import { CopyData } from '../expedition/CopyData';
 import { ArenaController } from './ArenaCommands';
 import { ArenaData } from './ArenaData';
 import { ArenaUpChangeEvent } from './ArenaEvents';
@@ -26,17 +25,6 @@ import { LONGEST_STREAK } from './rules';
 import { ArenaStepDefinition } from './tables';
 
 const views = later(() => import('./ArenaModule'));
-
-/** Milliseconds between two checks whether a fight is over. */
-const CHECK_INTERVAL = 300;
-
-/**
- * Calls `tell` when no fight goes on. News about a fight arrive when it begins, and would tell its result too early.
- */
-function behindFight(tell: () => void): void {
-  if (!SceneManager.instance.isFighting) tell();
-  else clock.after(CHECK_INTERVAL, () => behindFight(tell));
-}
 
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
 
@@ -78,7 +66,10 @@ export const arena = feature({
   buildings: {
     arena: {
       way: `1,${UI_ID_ARENA},0`,
-      note: () => HongDianData.instance.getState(RedDots.arenaNews),
+      note: () =>
+        HongDianData.instance.getState(RedDots.arenaNews) ||
+        ArenaData.instance.canNote ||
+        CopyData.instance.canNoteGlory,
     },
   },
   attempts: {
@@ -87,9 +78,8 @@ export const arena = feature({
   },
   mainBuilt() {
     const arena = ArenaData.instance;
-    BindUtil.bindSetter((news) => news && behindFight(() => ArenaUpPanel.instance.show(news)), arena, 'bestRank');
-    const tellStep = () => ArenaStepUpPanel.instance.show(arena.gradingId, arena.star);
-    BindUtil.bindSetter(() => behindFight(tellStep), arena, 'risen');
+    BindUtil.bindSetter((news) => news && ArenaUpPanel.instance.show(news), arena, 'bestRank');
+    BindUtil.bindSetter(() => ArenaStepUpPanel.instance.show(arena.gradingId, arena.star), arena, 'risen');
   },
   logValues: { [LogKinds.rung]: stepName, [LogKinds.nextRung]: stepName },
   wars: {
@@ -98,7 +88,6 @@ export const arena = feature({
         const { warMode: rank, warPid: pid } = WarData.instance;
         return { request: RmList.ARENA_CHALLEGE, body: { rank, pid } };
       },
-      costs: true,
       isPvp: true,
       map: 5,
       advises: true,
@@ -107,7 +96,6 @@ export const arena = feature({
     },
     [Wars.ladder]: {
       begin: () => ({ request: RmList.ARENA_STEP_CHALLEGE, body: { pid: WarData.instance.warPid } }),
-      costs: true,
       isPvp: true,
       map: 5,
       note: (won) => outcomeOf(won, getLanguage(1002335 /* 积分+{0} */, lit(pointsOf(won)))),

@@ -2,7 +2,6 @@ import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_BOAT } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -93,10 +92,9 @@ const BoatAccelerateCommand = command(RmList.BOAT_ACCELERATE, {
 
 const BoatFireCommand = command(RmList.BOAT_FIRE, {
   body: ({ id: targetId }: BoatFireEvent) => ({ targetId }),
-  reply(loot) {
+  reply() {
     BoatData.instance.fireCount--;
     BoatData.instance.fireChange++;
-    if (loot) tellFeatures('showRewards', loot);
     // Only the server knows when the next robbery is allowed.
     MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent());
   },

@@ -1,8 +1,10 @@
+import { Attempts } from '../../config/attempts';
 import type { IItemDisplay } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
 import { Boats } from './rules';
 import type { BoatVo } from './tables';
 
@@ -72,8 +74,8 @@ export class BoatData extends Data.with({
     this.boatList = this.boatList.filter((boat) => Number(boat.pid) !== Number(pid));
   }
 
-  /** Whether the player's own boat waits to be unloaded. */
-  get isHome(): boolean {
-    return this.endSec > 0 && timeLeft(this.endSec) <= 0;
+  /** Whether the player could send out a boat. */
+  get canNote(): boolean {
+    return VipData.instance.getLastTime(Attempts.boats) > 0 && timeLeft(this.endSec) <= 0;
   }
 }

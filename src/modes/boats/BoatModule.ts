@@ -1,11 +1,19 @@
 import { Guides } from '../../config/guides';
+import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { SocketService } from '../../core/net/SocketService';
 import { backButton, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { Module } from '../../widgets/Module';
 import { TabRender2 } from '../../widgets/TabRender';
+import { BoatData } from './BoatData';
+import { BoatDrawPanel } from './BoatDrawPanel';
+import { BoatExitEvent } from './BoatEvents';
 import { BoatPanel } from './BoatPanel';
 import { BoatShopPanel } from './BoatShopPanel';
 
@@ -21,7 +29,8 @@ const BoatModuleSkin = skin(
 /** The window of the river, with a shop for the goods that boats earn. */
 export class BoatModule extends skinned(Module, BoatModuleSkin) {
   override title = 'wz_json.35' /* 航运 */;
-  override PanelList = [new BoatPanel(), new BoatShopPanel()];
+  private readonly river = new BoatPanel();
+  override PanelList = [this.river, new BoatShopPanel()];
   protected override tabRenderer = TabRender2;
 
   protected override childrenCreated(): void {
@@ -30,16 +39,27 @@ export class BoatModule extends skinned(Module, BoatModuleSkin) {
     this.addChild(this.riverBtn);
     this.shopBtn.on(TAP, () => this.showPanel(SHOP));
     this.riverBtn.on(TAP, () => this.showPanel(RIVER));
+    this.hear(BoatData.instance, ['rewardVo'], (boat) => {
+      const isUnloaded = SocketService.instance.isAsking(RmList.BOAT_DRAW, {});
+      if (boat && !isUnloaded) BoatDrawPanel.instance.show(boat);
+    });
   }
 
   override create(): void {
     super.create();
+    // Boats also arrive while the player is in the shop.
+    this.repeat(SECOND, () => this.river.second());
     tellFeatures('guideStep', Guides.boats, 1);
+  }
+
+  override hide(): void {
+    if (this.parent) MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatExitEvent());
+    super.hide();
   }
 
   override showPanel(index?: number): void {
     super.showPanel(index);
-    const isRiver = this.curPanel === this.PanelList[RIVER];
+    const isRiver = this.curPanel === this.river;
     this.shopBtn.visible = this.topUi.backBtn.visible = isRiver;
     this.riverBtn.visible = !isRiver;
   }

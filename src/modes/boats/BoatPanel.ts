@@ -11,8 +11,6 @@ import { Common } from '../../core/Common';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
-import { RmList } from '../../core/net/RmList';
-import { SocketService } from '../../core/net/SocketService';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -40,16 +38,16 @@ import { restingButton } from '../../widgets/RestingButton';
 import { Rights } from '../siege/rules';
 import { showRight } from '../siege/showRight';
 import { BoatData, letterOf } from './BoatData';
-import { BoatDrawPanel } from './BoatDrawPanel';
-import { BoatAccelerateEvent, BoatEvent, BoatExitEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
+import { BoatAccelerateEvent, BoatEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
 import { BoatFireRewardPanel } from './BoatFireRewardPanel';
-import { BoatRender, wayOf } from './BoatRender';
+import { BoatRender } from './BoatRender';
 import { BoatSelectPanel } from './BoatSelectPanel';
-import { lanes, lanesFor } from './lanes';
 import { Boats } from './rules';
 import { BoatDefinition, type BoatVo } from './tables';
 
 const LAST_WATERS = 4;
+/** Distances of the lanes from the top. */
+const lanes = [304, 386, 468, 550, 632];
 /** Milliseconds in which the far waves pass once. */
 const FAR_WAVES_TIME = 42_000;
 /** Milliseconds in which the near waves pass once. */
@@ -79,9 +77,7 @@ const BoatPanelSkin = skin(
     plusButton('addBtn', { x: 172, y: 12, width: 44, height: 44 }),
     richLabel('fireCount', { look: 'onPaper', x: 22, y: 54, width: 132, fit: true }),
     label('timeLb', { look: 'noteOnPaper', x: 156, y: 57, width: 116, fit: true }),
-    image('img as ground', { x: 278, y: 16, width: 320, height: 68 }),
-    // “每条船都会带回箭矢和鲜鱼”
-    label('idle', { look: 'noteOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true, textId: 1002237 }),
+    image('img as ground', { source: cards.chosen, x: 278, y: 16, width: 320, height: 68 }),
     label('lastTime', { look: 'gainOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true }),
     restingButton('refreshBtn', { x: 18, y: 96, width: 148, kind: 'second', textId: 1002204 /* 刷新 */ }),
     button('buyBtn', { x: 330, y: 92, width: 268, height: 72 }),
@@ -104,10 +100,6 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.watch(river, ['cdChange'], () => this.refreshBtn.rest());
     this.watch(river, ['myVoChange'], () => this.ownChanged(1002234 /* 船帆鼓满了风，快… */));
     this.watch(river, ['putOutChange'], () => this.ownChanged(1002245 /* 火扑灭了，货物一… */));
-    this.watch(river, ['rewardVo'], () => {
-      const isUnloaded = SocketService.instance.isAsking(RmList.BOAT_DRAW, {});
-      if (river.rewardVo && !isUnloaded) BoatDrawPanel.instance.show(river.rewardVo);
-    });
     this.display(HongDianData.instance, ['update'], this.showNews);
     this.listen();
   }
@@ -138,20 +130,17 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     slide(this.farWaves, FAR_WAVES_TIME);
     slide(this.nearWaves, NEAR_WAVES_TIME);
     super.show();
-    this.tick(() => this.second());
     this.showRight();
     ask(new BoatEvent());
   }
 
   override hide(): void {
-    const wasThere = !!this.parent;
     super.hide();
-    if (!wasThere) return;
     for (const layer of [this.farWaves, this.nearWaves]) stopTweens(layer);
-    ask(new BoatExitEvent());
   }
 
-  private second(): void {
+  /** Called each second. */
+  second(): void {
     if (this.moor()) this.showBoats();
     else for (const boat of this.boats) boat.place();
     this.showRight();
@@ -177,7 +166,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     for (const boat of this.boats) if (!BoatData.instance.getBoatVo(boat.vo.pid)) boat.destroy();
     for (const boat of this.boats) boat.show(BoatData.instance.getBoatVo(boat.vo.pid)!);
     const isNew = ({ pid }: BoatVo) => !this.boats.some(({ vo }) => Number(vo.pid) === Number(pid));
-    this.launch(boatList.filter(isNew));
+    for (const boat of boatList.filter(isNew)) this.launch(boat);
     // Near boats lie in front, so that their names can be read. The player's own boat comes to the front when it burns,
     // so that the player can tap it.
     const depth = ({ lane, vo }: BoatRender) =>
@@ -194,29 +183,27 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     return lanes[lane] + (rest * SINKING_PART * lane) / (lanes.length - 1);
   }
 
-  private launch(all: BoatVo[]): void {
-    const chosen = lanesFor(all.map(wayOf), this.boats);
-    for (const [k, vo] of all.entries()) {
-      const boat = this.boatLayer.addChild(new BoatRender());
-      boat.show(vo);
-      boat.lane = chosen[k];
-      boat.y = this.heightOf(boat.lane);
-      // The player's own boat has just departed.
-      if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * SECOND - NEW_TIME)
-        EffectUtil.showEftMulti('out', boat.x + 110, boat.y + 140, {
-          parent: this.boatLayer,
-          scaleX: 0.5,
-          scaleY: 0.5,
-        });
-    }
+  /** Puts a boat on a free lane, or on the furthest one if all are taken. */
+  private launch(vo: BoatVo): void {
+    const free = [...lanes.keys()].filter((lane) => this.boats.every((other) => other.lane !== lane));
+    const boat = this.boatLayer.addChild(new BoatRender());
+    boat.show(vo);
+    boat.lane = free[Math.floor(Math.random() * free.length)] ?? 0;
+    boat.y = this.heightOf(boat.lane);
+    // The player's own boat has just departed.
+    if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * SECOND - NEW_TIME)
+      EffectUtil.showEftMulti('out', boat.x + 110, boat.y + 140, {
+        parent: this.boatLayer,
+        scaleX: 0.5,
+        scaleY: 0.5,
+      });
   }
 
   /** Shows how long the player's boat still needs. The button makes the boat faster, or sends one out. */
   private showOwn(): void {
     const { myVo } = BoatData.instance;
-    this.ground.source = myVo ? cards.chosen : cards.open;
-    this.lastTime.visible = !!myVo;
-    this.idle.visible = !myVo;
+    this.ground.visible = this.lastTime.visible = !!myVo;
+    this.buyBtn.y = myVo ? 92 : 52;
     this.buyBtn.icon = myVo && 'gold_png';
     this.buyBtn.text = myVo
       ? `${getLanguage(1002222 /* 加速 */)} ${tuned(Tuning.fasterBoat)}`

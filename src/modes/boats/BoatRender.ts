@@ -95,12 +95,8 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
   }
 
   place(): void {
-    this.x = wayOf(this.vo);
+    const { arrivedSec, navigate } = this.vo;
+    const left = timeLeft(arrivedSec) / SECOND / (navigate || 1);
+    this.x = WAY_LENGTH * (1 - Math.min(1, left));
   }
-}
-
-/** Pixels that a boat has travelled so far. */
-export function wayOf({ arrivedSec, navigate }: BoatVo): number {
-  const left = timeLeft(arrivedSec) / SECOND / (navigate || 1);
-  return WAY_LENGTH * (1 - Math.min(1, left));
 }

@@ -5,7 +5,6 @@ import { type Game, play } from '../../../test/game';
 import { SCENE_ID_MAIN, UI_ID_BOAT } from '../../core/constants';
 import { MINUTE } from '../../engine/units';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
-import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { BoatData } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
@@ -13,7 +12,7 @@ import { BoatFireRewardPanel } from './BoatFireRewardPanel';
 import { BoatPanel } from './BoatPanel';
 import { BoatRender } from './BoatRender';
 import { BoatSelectRender } from './BoatSelectPanel';
-import { lanesFor } from './lanes';
+import { BoatShopPanel } from './BoatShopPanel';
 
 /** Milliseconds after which the client has asked for the server's time again. */
 const CLOCK = 32_000;
@@ -72,6 +71,16 @@ test('a boat is sent out, a notice tells of its return, and its arrows buy goods
   expect(game.findAll(ShopUsePanel)).toEqual([]);
 });
 
+test('a boat that comes home while its owner is in the shop is unloaded there', async () => {
+  const game = await start();
+  await send(game, 0);
+  await game.tap('航运商店');
+  await game.pass(6 * MINUTE);
+  expect(game.findAll(BoatShopPanel)).toHaveLength(1);
+  await game.tap('领取');
+  expect(held(game.player, 'arrow')).toBeGreaterThanOrEqual(800);
+});
+
 test('both players see when one robs the other, and an owner who is quick enough loses nothing', async () => {
   const game = await start();
   await send(game, 0);
@@ -109,21 +118,8 @@ test('both players see when one robs the other, and an owner who is quick enough
   expect(prey.timeLb.visible).toBe(true);
   expect(panel.fireCount.text).toBe('可打劫 4/5');
   expect(held(game.player, 'arrow')).toBe(150);
-  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
-  await game.tap('确定');
   expect(panel.timeLb.text).toEqual(expect.stringMatching(/^\((01:00:00|00:59:5\d)\)$/));
   expect(other.take('BoatChangeEvent')).toEqual([[expect.objectContaining({ state: 2 })]]);
   await game.tap(prey);
   expect(game.toasts()).toContain('这条船正在着火，等火灭了再来');
-});
-
-test('boats that are equally far get lanes that lie apart', () => {
-  const apart = (lanes: number[]) =>
-    lanes.every((lane, k) => lanes.slice(0, k).every((other) => Math.abs(lane - other) > 1));
-  // The last two boats get lanes that are far enough apart.
-  const [, , ...pair] = lanesFor([0, 200, 400, 410], []);
-  expect(apart(pair)).toBe(true);
-  expect(apart(lanesFor([100, 110, 120], []))).toBe(true);
-  expect(lanesFor([300], [{ x: 300, lane: 4 }])).toEqual([0]);
-  expect(new Set(lanesFor([0, 0, 0, 0, 0, 0], [])).size).toBe(5);
 });

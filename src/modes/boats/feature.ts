@@ -10,7 +10,6 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
-import { VipData } from '../../shop/vip/VipData';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { BoatController } from './BoatCommands';
@@ -33,8 +32,7 @@ export const boats = feature({
   buildings: {
     boat: {
       way: `1,${UI_ID_BOAT},0`,
-      note: () => HongDianData.instance.getState(RedDots.boatRobbed) || state().isHome,
-      earns: () => VipData.instance.getLastTime(Attempts.boats) > 0,
+      note: () => HongDianData.instance.getState(RedDots.boatRobbed) || state().canNote,
     },
   },
   firstLook: [{ gates: [Functions.boats], ask: () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent()) }],

@@ -199,6 +199,10 @@ export class BossData extends Data.with({
     const icon = HongDianData.instance.getIconInfo(WORLD_BOSS);
     return !!icon && icon.status !== -1 && VipData.instance.getLastTime(Attempts.worldBoss) > 0 && this.bosstime > 0;
   }
+  /** Whether the player has a try left for any boss. */
+  setNote(): boolean {
+    return this.count > 0 || this.getBossBol() || this.setNote1();
+  }
   /** Whether one of the player's own bosses has a try left. */
   getBossBol(): boolean {
     return this.bosslist.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);

@@ -4,7 +4,6 @@ import { Guides } from '../../config/guides';
 import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_BOSS, UI_ID_VIP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import type { GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -18,13 +17,11 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
-import { isGrowthWaiting, isGuided } from '../../mainscene/tutorial/waiting';
 import { RoleData } from '../../player/RoleData';
-import { bestStep, useOf } from '../../widgets/bestStep';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRender, ItemCell } from '../../widgets/goods/itemCells';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
-import { follow, visit } from '../../widgets/visit';
+import { visit } from '../../widgets/visit';
 import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
 import { BossData } from './BossData';
 import { BossInfoEvent, BossMopInfoEvent } from './BossEvents';
@@ -103,38 +100,28 @@ const SingleBossPanelSkin = skin(
       fit: true,
       textId: 1001817 /* 60级或贵族2可… */,
     }),
-    button('growBtn', { x: 430, y: 14, width: 150, height: 56, kind: 'claim', visible: false }),
     linkButton('note', { x: 430, y: 22, width: 160, textId: 1001821 /* 去充值 */ }),
   ),
 );
 
 /** Bosses that each player fights alone. */
 export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
-  /**
-   * In this lesson, the player may fight any boss, and tap either its button or its picture. If the team can grow, the
-   * hand points at that first, as newcomers would lose the fight.
-   */
+  /** In this lesson, the player may fight any boss, and tap either its button or its picture. */
   override guided: Guided = {
     free: () => this.cards,
-    means: () =>
-      this.growth
-        ? this.growBtn
-        : this.cards.cellsOf(SingleBossRender).find(({ fightBtn }) => fightBtn.enabled)?.fightBtn,
+    means: () => this.cards.cellsOf(SingleBossRender).find(({ fightBtn }) => fightBtn.enabled)?.fightBtn,
   };
   private more = 0;
-  /** Growth that should come before a fight. */
-  private growth?: GrowthStep;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.cardsBar.bars = false;
     bringFigures(this, this.cardsBar, this.cards);
     this.watch(BossData.instance, ['singleupdate'], this.refresh);
-    this.display(RoleData.instance, ['power', 'noteChange'], this.showFoot);
+    this.display(RoleData.instance, ['level', 'vip'], this.showFoot);
     this.cards.on(TAP, (tap: Touch) => this.tapped(tap));
     this.sweepAllBtn.on(TAP, () => this.sweepAll());
     this.note.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
-    this.growBtn.on(TAP, () => this.growth && follow(this.growth.way));
   }
 
   override show(): void {
@@ -143,19 +130,13 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     tellFeatures('guideStep', Guides.soloBosses, 1);
   }
 
-  /** Shows the button that sweeps all bosses. Until the player has it, growth or a hint stands there. */
+  /** Shows the button that sweeps all bosses. Until the player has it, a hint stands there. */
   private showFoot(): void {
     const { level, vip } = RoleData.instance;
     const sweeps = level >= SWEEPS.level || vip >= SWEEPS.vip;
-    const step = sweeps || !isGuided() ? undefined : bestStep();
-    this.growth = step && isGrowthWaiting(step) ? step : undefined;
-    const { growth } = this;
     this.sweepAllBtn.visible = sweeps;
     this.sweepHint.visible = !sweeps;
-    this.sweepHint.text = growth ? `${growth.says} ${useOf(growth)}` : getLanguage(1001817 /* 60级或贵族2可… */);
-    this.growBtn.visible = !!growth;
-    this.growBtn.text = getLanguage(growth?.does ?? 1000167 /* 前往 */);
-    this.note.visible = !sweeps && !growth && Main.showGold;
+    this.note.visible = !sweeps && Main.showGold;
   }
 
   private refresh(): void {

@@ -11,10 +11,10 @@ import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { type RequestModel, RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { signOf } from '../../core/ui/places';
 import type { War } from '../../core/war';
 import { assign } from '../../engine/assign';
-import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { BossController, BossRankController } from './BossCommands';
 import { BossData, WORLD_BOSS } from './BossData';
@@ -29,7 +29,6 @@ const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_BOSS
 /** A fight against a boss, on the bosses' battlefield. It leads back to the tab where it began. */
 const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
   begin: () => ({ request, body: { bossId: WarData.instance.warMode } }),
-  costs: true,
   map: 0,
   advises: true,
   wayBack: [UI_ID_BOSS, tab],
@@ -59,8 +58,7 @@ export const bosses = feature({
   buildings: {
     boss: {
       way: `1,${UI_ID_BOSS},0`,
-      note: () => BossData.instance.setNote1(),
-      earns: () => BossData.instance.count > 0,
+      note: () => isOpen(Functions.openBosses) && BossData.instance.setNote(),
     },
   },
   topIcons: {
@@ -85,7 +83,7 @@ export const bosses = feature({
     [Attempts.worldBoss]: {
       told() {
         BossData.instance.worldupdate++;
-        tellOfWorldBoss();
+        HongDianData.instance.iconUpdate++;
       },
       bought() {
         BossData.instance.worldChangeupdate++;
@@ -96,6 +94,7 @@ export const bosses = feature({
     BossData.instance.bossBol ??= true;
   },
   mainBuilt() {
+    BindUtil.bindSetter(tellOfWorldBoss, HongDianData.instance, 'iconUpdate', undefined, true);
     BindUtil.bindSetter(awaitBosses, BossData.instance, 'peopleupdate');
     awaitBosses();
   },
@@ -116,7 +115,6 @@ export const bosses = feature({
       pic: 'tipBtn_json.topBtn_d_8',
       text: 1001830 /* 世界首领现身了 */,
       leads: [`1,${UI_ID_BOSS},2`],
-      stays: 20 * SECOND,
       came() {
         BossData.instance.bossBol = false;
       },

@@ -10,18 +10,22 @@ import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { BossData } from './BossData';
-import { BossPeopleInfoEvent } from './BossEvents';
+import { BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
 import { NOTICES } from './PeopleBossPanel';
 
 // News of bosses that the player gets anywhere except in fights.
+
+/** Milliseconds until the world boss is asked for again, after the player was told of him. */
+const ASKING_DELAY = 300;
 
 /** Tells the player once that the world boss has come. */
 export function tellOfWorldBoss(): void {
   const bosses = BossData.instance;
   const isWorth = bosses.setNote1();
-  if (isWorth && bosses.bossBol && isOpen(Functions.worldBoss) && !SceneManager.instance.isFighting)
+  if (isWorth && bosses.bossBol && isOpen(Functions.worldBoss) && !SceneManager.instance.isFighting) {
     GetGameTishiPanel.instance.show(0, NewsKinds.worldBoss);
-  else if (!isWorth) bosses.bossBol = true;
+    clock.after(ASKING_DELAY, () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh: true })));
+  } else if (!isWorth) bosses.bossBol = true;
 }
 
 class Watch {

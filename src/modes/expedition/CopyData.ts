@@ -89,18 +89,6 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
     if (!isOpen(Functions.dungeons) || this.triesOf(dungeon) <= 0) return undefined;
     return canSweep() && this.getSwept(dungeon) && !this.opensNext(dungeon) ? 'sweep' : 'fight';
   }
-  /** The next dungeon that the player should fight today. */
-  get nextFight(): Dungeon | undefined {
-    return this.list.find((dungeon) => this.callOf(dungeon) === 'fight');
-  }
-  /** Updates a dungeon after a victory, as the server will send it from now on. */
-  noteCleared(id: number): void {
-    this.list = this.list.map((dungeon) => {
-      if (dungeon.id !== id) return dungeon;
-      const next = this.opensNext(dungeon) ? CopyDefinition.instance.getNextVo(dungeon.type, dungeon.stage) : undefined;
-      return Object.assign(next ?? dungeon, { pass: !next });
-    });
-  }
   /** Whether the player has attempts for the expedition. */
   get canNoteGlory(): boolean {
     return isOpen(Functions.expedition) && VipData.instance.getLastTime(Attempts.expedition) > 0;

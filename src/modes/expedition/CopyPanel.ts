@@ -1,11 +1,15 @@
+import { WarData } from '../../battle/WarData';
 import { addAllRewards } from '../../config/formats/rewards';
-import { UI_ID_COPY } from '../../core/constants';
+import { Wars } from '../../config/wars';
+import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { BOTTOM_BAR, PADDING, page, prints, redDot, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -16,7 +20,6 @@ import { Gains } from '../../widgets/goods/Gains';
 import { CopyData, canSweep, type Dungeon } from './CopyData';
 import { CopyEvent, CopySweepEvent } from './CopyEvents';
 import { CopyRender } from './CopyRender';
-import { fightDungeon } from './fightDungeon';
 
 const Refusals = { triesLeft: 100005 /* 次数还没有用完，… */ } as const;
 
@@ -83,8 +86,14 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
   }
 
   private fight(dungeon: Dungeon): void {
-    if (CopyData.instance.triesOf(dungeon) <= 0) ErrorCode.addCode(Codes.noAttempts);
-    else fightDungeon(dungeon);
+    const copies = CopyData.instance;
+    if (copies.triesOf(dungeon) <= 0) {
+      ErrorCode.addCode(Codes.noAttempts);
+      return;
+    }
+    copies.newCopyStage = copies.opensNext(dungeon) ? dungeon.stage : 0;
+    assign(WarData.instance, { warType: Wars.dungeon, warMode: dungeon.id });
+    SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 
   private sweep(dungeon: Dungeon): void {

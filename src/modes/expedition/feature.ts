@@ -14,7 +14,6 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { visit } from '../../widgets/visit';
 import { CopyController } from './CopyCommands';
 import { CopyData, SHOWN } from './CopyData';
-import { fightDungeon } from './fightDungeon';
 import { CopyDefinition } from './tables';
 
 const views = later(() => import('./views'));
@@ -67,17 +66,9 @@ export const expedition = feature({
   wars: {
     [Wars.dungeon]: {
       begin: () => ({ request: RmList.COPY_CHALLEGE, body: { id: WarData.instance.warMode } }),
-      costs: true,
       map: 4,
       advises: true,
       begun: () => VipData.instance.deleteOnece(CopyDefinition.instance.getVo(WarData.instance.warMode).type),
-      ended(won) {
-        if (won) CopyData.instance.noteCleared(WarData.instance.warMode);
-      },
-      goesOn() {
-        const { nextFight } = CopyData.instance;
-        return nextFight && (() => fightDungeon(nextFight));
-      },
       wayBack() {
         visit(`1,${UI_ID_DUNGEONS},0`);
         tellOpened();
@@ -85,7 +76,6 @@ export const expedition = feature({
     },
     [Wars.expedition]: {
       begin: () => ({ request: RmList.COPY_GLORY_FIRE, body: { chapterId: WarData.instance.warMode } }),
-      costs: true,
       map: 2,
       wayBack: [UI_ID_ARENA, TAB],
     },

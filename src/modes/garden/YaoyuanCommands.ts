@@ -10,6 +10,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
@@ -49,9 +50,11 @@ const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
       garden.stealupdate++;
       return;
     }
-    // The garden is drawn when the client also knows the number of harvests.
-    if (opens) VipData.instance.reqNum([Attempts.garden]);
-    else garden.numupdate++;
+    if (opens) {
+      garden.yaoyuanGarden = undefined;
+      // The garden is drawn when the client also knows the number of harvests.
+      VipData.instance.reqNum([Attempts.garden]);
+    } else garden.numupdate++;
     garden.timeUpdate++;
   },
 });
@@ -81,7 +84,8 @@ const YaoyuanHfCommand = command(RmList.WAR_YAOYUANHF, {
 const YaoyuanLvCommand = command(RmList.WAR_YAOYUANLV, {
   reply() {
     const garden = YaoyuanData.instance;
-    if (garden.yaoyuan) garden.reach(garden.yaoyuan.lv + 1, 0);
+    const { yaoyuan } = garden;
+    if (yaoyuan) assign(yaoyuan, { lv: yaoyuan.lv + 1, exp: 0 });
     ErrorCode.addCode(RISEN);
     garden.update++;
     garden.teXiaoupdate++;

@@ -69,7 +69,7 @@ export class YaoyuanData extends Data.with({
   /** Owner of the garden that the window will open. -1 is the player. */
   pid: string | number = -1;
   yaoyuan?: YaoyuanGarden;
-  /** The garden that the player visits now or has visited last. */
+  /** The garden that the player visits. Undefined at home. */
   yaoyuanGarden?: YaoyuanGarden;
   yaoyuanList: GardenCard[] = [];
   /** Whether the window hasn't drawn the last garden from the server yet. */
@@ -110,17 +110,9 @@ export class YaoyuanData extends Data.with({
     if (!yaoyuan) return;
     const ripeAt = ServerClock.instance.mvcTime / SECOND + gardenLevel(yaoyuan).time;
     for (const k of beds) yaoyuan.recoverySecList[k] = ripeAt;
-    this.reach(...this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length));
-    this.getLongin(beds.length);
-  }
-  /** Raises the garden's level. Ripe beds get the additional herbs at once. */
-  reach(lv: number, exp: number): void {
-    const { yaoyuan } = this;
-    if (!yaoyuan) return;
-    const before = gardenLevel(yaoyuan).number;
+    const [lv, exp] = this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length);
     assign(yaoyuan, { lv, exp });
-    const more = gardenLevel(yaoyuan).number - before;
-    for (const k of BEDS) if (this.isRipe(k)) yaoyuan.outputList[k] += more;
+    this.getLongin(beds.length);
   }
   ripen(beds: number[]): void {
     const { yaoyuan } = this;

@@ -107,15 +107,11 @@ const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN
 /** The garden's window. It shows the player's own garden, or another one from which the player can take herbs. */
 export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   override title = '214_json.214_19';
-  /** The garden that the player visits. Undefined at home. */
+  /** The garden that the window shows. Undefined at home. */
   private visited?: YaoyuanGarden;
 
   private get beds(): YaoyuanBed[] {
     return BEDS.map((k) => this[`bed${k}`]);
-  }
-  /** Whether the player looks at their own garden. */
-  get isAtHome(): boolean {
-    return !!this.parent && !this.visited;
   }
   private get garden(): YaoyuanGarden | undefined {
     return this.visited ?? YaoyuanData.instance.yaoyuan;
@@ -128,8 +124,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.ret.visible = this.ownerGround.visible = false;
     UIUtil.showMc(this.pic, 'yaoyuanlevel', { x: 58, y: 36, index: 1 });
     const garden = YaoyuanData.instance;
-    this.watch(garden, ['update'], this.showOwn);
-    this.watch(garden, ['stealupdate'], this.showVisited);
+    this.watch(garden, ['update', 'stealupdate'], this.draw);
     this.watch(garden, ['numupdate', 'countpdate'], this.showCounts);
     this.watch(garden, ['hdupdate'], () => this.feast.refresh());
     this.watch(HongDianData.instance, ['update'], this.showNews);
@@ -178,17 +173,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.feast.refresh();
   }
 
-  private showOwn(): void {
-    this.visited = undefined;
-    this.draw();
-  }
-  private showVisited(): void {
-    this.visited = YaoyuanData.instance.yaoyuanGarden;
-    YaoyuanFjPanle.instance.hide();
-    this.draw();
-  }
-
   private draw(): void {
+    this.visited = YaoyuanData.instance.yaoyuanGarden;
     const { garden, visited } = this;
     this.ret.visible = this.ownerGround.visible = !!visited;
     this.pic.visible = this.topUi.backBtn.visible = !visited;
@@ -265,8 +251,12 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     GoldAlertPanel.instance.show(price, agreed, getLanguage(1002424 /* 浇上灵泉，立刻成… */));
   }
 
+  /** Takes herbs from the first beds, as many as the player has thefts left. */
   private stealAll(garden: YaoyuanGarden): void {
-    this.steal(garden, openBeds(garden).slice(0, Math.max(1, YaoyuanData.instance.stealNum)));
+    this.steal(
+      garden,
+      openBeds(garden).filter((k) => k < YaoyuanData.instance.stealNum),
+    );
   }
   private steal(garden: YaoyuanGarden, pickList: number[]): void {
     const open = openBeds(garden);

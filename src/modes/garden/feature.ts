@@ -1,26 +1,19 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
-import { RedDots } from '../../config/redDots';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
-import { VipData } from '../../shop/vip/VipData';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YaoyuanController } from './YaoyuanCommands';
 import { YaoyuanData } from './YaoyuanData';
 import { YaoyuanEvent } from './YaoyuanEvents';
-import type { YaoyuanModule } from './YaoyuanModule';
 
 const views = later(() => import('./YaoyuanModule'));
-
-const ask = (opens: boolean): void =>
-  MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: RoleData.instance.pid, opens }));
 
 /** The garden of herbs, from which other players can steal. */
 export const garden = feature({
@@ -30,10 +23,14 @@ export const garden = feature({
     medicine: {
       way: `1,${UI_ID_YAOYUAN},0`,
       note: () => YaoyuanData.instance.setNote(),
-      earns: () => VipData.instance.getLastTime(Attempts.garden) > 0,
     },
   },
-  firstLook: [{ gates: [Functions.garden], ask: () => ask(false) }],
+  firstLook: [
+    {
+      gates: [Functions.garden],
+      ask: () => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: RoleData.instance.pid })),
+    },
+  ],
   mainBuilt() {
     const notice = new EndNotice(NewsKinds.garden, UI_ID_YAOYUAN);
     BindUtil.bindSetter(() => notice.wait(YaoyuanData.instance.ripeAt), YaoyuanData.instance, 'timeUpdate');
@@ -45,13 +42,6 @@ export const garden = feature({
       bought() {
         YaoyuanData.instance.countpdate++;
       },
-    },
-  },
-  redDots: {
-    /** Called when another player has been in the garden. If the player looks at it, the window shows what is left. */
-    [RedDots.gardenVisited]() {
-      const window = UIManager.instance.windowOf(UI_ID_YAOYUAN) as YaoyuanModule | undefined;
-      if (window?.isAtHome) ask(true);
     },
   },
   signOut() {

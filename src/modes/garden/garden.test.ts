@@ -50,25 +50,30 @@ test('ripe beds are harvested one by one or all together, and a notice tells whe
   expect(beds(game)).not.toContain('');
 });
 
-test('a level of the garden that was bought also raises the herbs that are already ripe', async () => {
+test('a bought level of the garden counts from the next herbs on', async () => {
   const game = await start();
   await game.tap(game.find(YaoyuanModule).pic);
   await game.tap('确定');
-  expect(beds(game)[0]).toBe('青灵草 30/30');
+  expect(beds(game)[0]).toBe('青灵草 25/30');
   const before = held(game.player, 'item', Items.herb);
   await game.tap(game.findAll(YaoyuanBed)[0].btn);
-  expect(held(game.player, 'item', Items.herb) - before).toBe(30);
+  expect(held(game.player, 'item', Items.herb) - before).toBe(25);
+  await game.tap(game.findAll(YaoyuanBed)[0].add);
+  await game.tap('确定');
+  expect(beds(game)[0]).toBe('青灵草 30/30');
 });
 
-test('players can take herbs from each other, and both see what is left', async () => {
+test('players can take herbs from each other, and see at their next visit what is left', async () => {
   const game = await start();
   const thief = new BareClient(game.server);
   thief.signIn('veteran2', game.player.zone.id);
   thief.request('WAR_YAOYUANHPICK', { pid: game.player.pid, pickList: [0, 2] });
   await game.pass(800);
   const window = game.find(YaoyuanModule);
-  expect(beds(game)).toEqual(['青灵草 20/25', '赤焰花 25/25', '紫玉菇 20/25', '金丝参 25/25']);
   expect(window.note.visible).toBe(true);
+  await game.open(UI_ID_YAOYUAN);
+  await game.pass(500);
+  expect(beds(game)).toEqual(['青灵草 20/25', '赤焰花 25/25', '紫玉菇 20/25', '金丝参 25/25']);
 
   // The owner can visit the thief, who comes first in the list.
   await game.pass(4000);
@@ -105,6 +110,19 @@ test('players can take herbs from each other, and both see what is left', async 
   await game.pass(300);
   expect(window.ret.visible).toBe(false);
   expect(beds(game)[0]).toBe('青灵草 20/25');
+});
+
+test('a player who visits another garden stays there when a new day begins', async () => {
+  const game = await start();
+  await game.pass(4000);
+  await game.tap('串门');
+  await game.pass(500);
+  await game.tap(game.findAll(YaoyuanFjRender)[0].btn);
+  await game.pass(500);
+  const { owner } = game.find(YaoyuanModule);
+  const host = owner.text;
+  await game.midnight();
+  expect([owner.visible, owner.text]).toEqual([true, host]);
 });
 
 test('on the day of the feast, harvests lead to a gift that can be claimed once', async () => {

@@ -14,7 +14,6 @@ import {
   GgzjBattleLingQuEvent,
   GgzjBattleRewardEvent,
   GgzjBattleSaoDangEvent,
-  GgzjOutlookEvent,
 } from './GgzjBattleEvents';
 import { GgzjBattleDefinition } from './tables';
 
@@ -64,19 +63,10 @@ const GgzjBattleSaoDangCommand = command(RmList.WAR_GGZJBATTLESAODANG, {
   },
 });
 
-const GgzjOutlookCommand = command(RmList.WAR_GGZJOUTLOOK, {
-  reply(outlook) {
-    GgzjBattleData.instance.outlook = outlook;
-    GgzjBattleData.instance.outlookUpdate++;
-  },
-  inTurn: true,
-});
-
 export const GgzjBattleController = controller(
   UI_ID_GGZJBATTLE,
   [GgzjBattleEvent, GgzjBattleCommand],
   [GgzjBattleRewardEvent, GgzjBattleRewardCommand],
   [GgzjBattleLingQuEvent, GgzjBattleLingQuCommand],
   [GgzjBattleSaoDangEvent, GgzjBattleSaoDangCommand],
-  [GgzjOutlookEvent, GgzjOutlookCommand],
 );

@@ -1,4 +1,5 @@
 import { MonsterGroupDefinition, unitsOf } from '../../battle/tables';
+import { Attempts } from '../../config/attempts';
 import { RedDots } from '../../config/redDots';
 import { flyRewards } from '../../core/anim/flyRewards';
 import type { IItemDisplay } from '../../core/hooks';
@@ -7,6 +8,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
+import { VipData } from '../../shop/vip/VipData';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
 export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
@@ -34,7 +36,6 @@ export class GgzjBattleData extends Data.with({
   rewardUpdate: 0,
   lingqUpdate: 0,
   saodangUpdate: 0,
-  outlookUpdate: 0,
 }) {
   static get instance(): GgzjBattleData {
     return single(GgzjBattleData);
@@ -59,9 +60,6 @@ export class GgzjBattleData extends Data.with({
   /** Number of finished sweeps, and how many of them the popup has shown. */
   saodangNum = 0;
   saodangNum1 = 0;
-
-  /** How the next fight would end: the power that the team still needs, and whether luck has to help. */
-  outlook?: { level: number; missing: number; isNarrow: boolean };
 
   /** The stage of a fight, counted through all chapters. */
   getChChi(fight: number): number {
@@ -94,9 +92,9 @@ export class GgzjBattleData extends Data.with({
     return unitsOf(group_config);
   }
 
-  /** Whether a chest waits to be opened. */
+  /** Whether a chest waits to be opened, or a sweep is left. */
   setNote(): boolean {
-    return HongDianData.instance.getState(RedDots.gauntletChest);
+    return HongDianData.instance.getState(RedDots.gauntletChest) || VipData.instance.getLastTime(Attempts.gauntlet) > 0;
   }
 
   /** Takes the server's answer about a chapter. */

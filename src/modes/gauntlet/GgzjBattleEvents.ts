@@ -13,6 +13,3 @@ export class GgzjBattleLingQuEvent extends event<{ num: number }>('GgzjBattleLin
 
 /** Sweeps a fight several times. */
 export class GgzjBattleSaoDangEvent extends event<{ lv: number; num: number }>('GgzjBattleSaoDangEvent') {}
-
-/** Asks how the next fight would end. */
-export class GgzjOutlookEvent extends event('GgzjOutlookEvent') {}

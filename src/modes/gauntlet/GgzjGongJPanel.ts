@@ -1,16 +1,13 @@
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
-import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { divider, powerWell, SCREEN } from '../../core/ui/style';
-import { AutoUtil, powerText } from '../../core/util/AutoUtil';
+import { divider, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -23,7 +20,6 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { GgzjGongJRender, GgzjGongJRender1 } from '../../widgets/modes/GgzjGongJRender';
 import { GauntletChain } from './GauntletChain';
 import { GgzjBattleData } from './GgzjBattleData';
-import { GgzjOutlookEvent } from './GgzjBattleEvents';
 import { GgzjSaoDangPanle } from './GgzjSaoDangPanle';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
@@ -36,8 +32,6 @@ const GgzjGongJPanelSkin = skin(
     'panel',
     { height: 524, title: 'title', close: 'closeBtn' },
     label('title1 as stageLb', { look: 'noteOnPaper', size: 24, y: 44, left: 200, right: 200, align: 'center' }),
-    powerWell('zdl', { x: 26, y: 38, width: 168 }),
-    label('outlook', { size: 22, x: 404, y: 46, width: 154, align: 'right', fit: true }),
     strip('bar', 'list as foes', {
       x: 54,
       y: 82,
@@ -74,7 +68,6 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.rewards.on(TAP, showTappedItem);
-    this.watch(GgzjBattleData.instance, ['outlookUpdate'], this.showOutlook);
     this.fightBtn.on(TAP, () => this.begin());
     this.sweepOnceBtn.on(TAP, () => this.sweep(1));
     this.sweepAllBtn.on(TAP, () => this.sweep(VipData.instance.getLastTime(Attempts.gauntlet)));
@@ -87,27 +80,14 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     const isWon = gauntlet.isWon(fight.id);
     this.title.text = fight.stage_name;
     this.stageLb.text = gauntlet.labelOf(fight.id);
-    const foes = gauntlet.getmonsterGroup(fight);
-    this.foes.dataProvider = foes;
-    this.zdl.text = powerText(foes.reduce((sum, { fighting }) => sum + fighting, 0));
+    this.foes.dataProvider = gauntlet.getmonsterGroup(fight);
     this.rewards.dataProvider = getRewards(fight.battle_reward);
     this.sweepOnceBtn.visible = this.sweepAllBtn.visible = isWon;
     this.fightBtn.visible = !isWon;
     const isReady = RoleData.instance.level >= fight.lord_level;
     this.fightBtn.kind = isReady ? 'main' : 'second';
     this.fightBtn.text = isReady ? getLanguage(1002005 /* 挑战 */) : getLanguage(1006120 /* {0}… */, fight.lord_level);
-    this.showOutlook();
-    if (fight.id === gauntlet.level) MvcEventDispatcher.dispatch(UI_ID_GGZJBATTLE, new GgzjOutlookEvent());
     tellFeatures('guideStep', Guides.gauntlet, 2);
-  }
-
-  /** Tells how the next fight would end. */
-  private showOutlook(): void {
-    const { outlook } = GgzjBattleData.instance;
-    const { missing, isNarrow } = (outlook?.level === this.fight.id && outlook) || {};
-    this.outlook.look = missing ? 'warningOnPaper' : 'gainOnPaper';
-    if (missing) this.outlook.text = getLanguage(1016620 /* 还差{0} */, AutoUtil.getNumberStr1(missing));
-    else this.outlook.text = missing === 0 ? getLanguage(isNarrow ? 1019581 /* 险胜 */ : 1019580 /* 可胜 */) : '';
   }
 
   private begin(): void {

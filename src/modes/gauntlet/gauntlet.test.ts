@@ -17,7 +17,6 @@ import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleModule } from './GgzjBattleModule';
 import { GgzjBattleRender } from './GgzjBattleRender';
 import { GgzjBattleRender1 } from './GgzjBattleRender1';
-import { GgzjGongJPanel } from './GgzjGongJPanel';
 import { GgzjSaoDangPanle, GgzjSaoDangRender } from './GgzjSaoDangPanle';
 
 /** Opens the window from its building. Three fights are left in the eighth chapter. */
@@ -77,21 +76,6 @@ test('automatic fights win a chapter of the gauntlet, and its hero joins the pla
   await game.pass(500);
   expect(window.nameLb.text).toBe('第九章 破阵');
   expect(gauntlet().level).toBe(241);
-});
-
-test('before a fight, the player sees how strong the foes are and how it would end', async () => {
-  const game = await start();
-  await game.tap(fightAt(game, gauntlet().labelOf(gauntlet().level)));
-  await game.pass(300);
-  const panel = game.find(GgzjGongJPanel);
-  expect(panel.zdl.text).toMatch(/^[1-9]/);
-  expect(panel.outlook.text).toBe('可胜');
-  const told = { level: gauntlet().level, missing: 12_000, isNarrow: false };
-  Object.assign(gauntlet(), { outlook: told, outlookUpdate: 99 });
-  expect(panel.outlook.text).toBe('还差1.2万');
-  await game.tap('closeBtn');
-  await game.tap(fightAt(game, gauntlet().labelOf(gauntlet().level - 1)));
-  expect(panel.outlook.text).toBe('');
 });
 
 test('automatic fights in the gauntlet end after a tap or a defeat, and the player is told why', async () => {

@@ -63,7 +63,6 @@ const SingleRoleModuleSkin = skin(
       label('tower', { ...fact, x: 316, y: 133, width: 130 }),
       label('step', { ...fact, x: 172, y: 158, width: 140 }),
       label('ladder', { ...fact, x: 316, y: 158, width: 130 }),
-      label('country', { ...fact, x: 450, y: 133, width: 150, align: 'right' }),
       label('id', { ...fact, x: 450, y: 158, width: 150, align: 'right' }),
       progressBar('hp', { x: 170, y: 186, width: 430, height: 24, fill: 'green' }),
       button('friendBtn', { kind: 'claim', x: 456, y: 64, width: 142, textId: 1003955 /* 加好友 */ }),
@@ -137,7 +136,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.tabList.curIdx = anNiu;
     this.showSheet();
     if (!profile) return;
-    const { fighting, vipLv, officialid, gradingid, towerLevel, ladderRanking, pid, unionName } = profile;
+    const { fighting, vipLv, officialid, gradingid, towerLevel, ladderRanking, pid } = profile;
     this.zdl.text = powerText(fighting);
     this.vip.visible = vipLv > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vipLv);
@@ -148,7 +147,6 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.ladder.text = ladderRanking
       ? getLanguage(1003917 /* 竞技 第{0}名 */, ladderRanking)
       : `${getLanguage(1002300 /* 竞技场 */)}:${getLanguage(1003919 /* 未上榜 */)}`;
-    this.country.text = getLanguage(1002244 /* 来自{0} */, unionName);
     this.id.text = getLanguage(1003946 /* 编号 */) + pid;
     this.showWho();
     this.showButtons();

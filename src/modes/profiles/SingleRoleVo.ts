@@ -65,8 +65,6 @@ export type BeastInfo = [level: number[], skill: number[], books: number[]];
 export interface SingleRole {
   pid: number | string;
   name: string;
-  /** Name of the player's country. */
-  unionName: string;
   level: number;
   fighting: number;
   vipLv: number;

@@ -1,23 +1,11 @@
-import type { Container } from 'pixi.js';
 import type { Attribute } from '../../config/formats/attributes';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import {
-  card,
-  fading,
-  footPrint,
-  GAP,
-  lacquer,
-  leftButton,
-  PADDING,
-  rightButton,
-  scrollList,
-} from '../../core/ui/style';
+import { card, footPrint, lacquer, leftButton, PADDING, rightButton, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
-import { type Component, closest, TAP, type Touch } from '../../engine/component';
-import { FootPicture } from '../../engine/footPicture';
-import { label, list } from '../../engine/kit';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { image, label, list } from '../../engine/kit';
 import { row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -32,25 +20,8 @@ import type { HeroEntry } from './SingleRoleVo';
 /** Place and size of a tab's content in the profile. */
 export const SHEET = { x: PADDING, y: 296, width: 584, height: 680, touchThrough: true } as const;
 
-/** A pale landscape at the foot of a tab. It fills the room that the lists above it leave. */
-class SheetPrint extends FootPicture {
-  constructor() {
-    super();
-    this.once('added', (sheet) => {
-      sheet.on('childAdded', (part) => (part as Component).on('arranged', () => this.stepBack(sheet)));
-    });
-  }
-
-  private stepBack({ children }: Container): void {
-    const ends = children.filter((part) => part !== this && part.visible).map(({ y, height }) => y + height);
-    this.pin({ top: Math.max(...ends) + GAP, bottom: 2 });
-  }
-}
-export const print = part<SheetPrint, { source: string; haze: string }>(SheetPrint)({
-  ...footPrint,
-  haze: fading.veil,
-  width: SHEET.width,
-});
+/** A pale landscape at the foot of a tab. */
+export const print = image({ ...footPrint, bottom: 2 });
 
 /** A name with a value, or only a text. */
 export type Line = readonly [name: string, value?: string];

@@ -33,8 +33,6 @@ const PaiHangLevelCommand = command(RmList.WAR_RANKLEVEL, {
     RoleData.instance.worships.push(num);
     PaiHangData.instance.moBaiupdate++;
   },
-  inTurn: true,
-  once: true,
 });
 
 export const PaiHangController = controller(

@@ -115,7 +115,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
     const rankings = PaiHangData.instance;
     flyRewards(getRewards(PaiHangDefinition.instance.getVo(rankings.reward).reward));
     this.panel.showWorship();
-    const next = BOARDS.find((board) => !rankings.getBool(board) && !this.panel.asked.includes(board));
+    const next = BOARDS.find((board) => !rankings.getBool(board));
     if (next) this.ask(next);
     else this.markTabs();
   }

@@ -12,7 +12,7 @@ import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { part, skin, skinned } from '../../engine/skin';
 import { iconOf } from '../../widgets/goods/itemCells';
-import { type BillVo, BOARDS, PaiHangData } from './PaiHangData';
+import { type BillVo, PaiHangData } from './PaiHangData';
 import { PaiHangLevelEvent } from './PaiHangEvents';
 import { type Billed, PaiHangLevelRender, PaiHangLevelRender1 } from './PaiHangLevelRender';
 import { PaiHangDefinition } from './tables';
@@ -27,11 +27,7 @@ const thanks = { y: 29, width: 36, height: 36, touchEnabled: false } as const;
 const PaiHangPanelSkin = skin(
   'PaiHangPanelSkin',
   { ...SCREEN, touchThrough: true },
-  inMiddle(
-    1136,
-    part(PaiHangLevelRender1)('first', { x: 140, y: 124 }),
-    button('allBtn', { x: 490, y: 396, width: 140, height: 58, kind: 'claim', textId: 1003531 /* 一键膜拜 */ }),
-  ),
+  inMiddle(1136, part(PaiHangLevelRender1)('first', { x: 140, y: 124 })),
   paper(
     'sheet',
     { top: BOARD_TOP, bottom: TABS + OWN_HEIGHT },
@@ -60,8 +56,6 @@ const isShown = ({ show }: BillVo): boolean => show === true || Number(show) > 0
 
 /** A ranking, with its first player, the others, and the player's own rank. */
 export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
-  /** Rankings whose first players are being worshipped by a single tap. */
-  asked: number[] = [];
   private board = 1;
 
   protected override childrenCreated(): void {
@@ -74,19 +68,6 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
       if (PaiHangData.instance.getBool(this.board)) return;
       MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangLevelEvent({ num: this.board }));
     });
-    this.allBtn.on(TAP, () => {
-      this.asked = this.waiting;
-      for (const board of this.asked) MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangLevelEvent({ num: board }));
-    });
-  }
-
-  private get waiting(): number[] {
-    return BOARDS.filter((board) => !PaiHangData.instance.getBool(board));
-  }
-
-  override show(): void {
-    super.show();
-    this.asked = [];
   }
 
   override onResizePanel(): void {
@@ -119,7 +100,6 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
   showWorship(): void {
     this.thankedBtn.visible = PaiHangData.instance.getBool(this.board);
     this.thankBtn.visible = !this.thankedBtn.visible;
-    this.allBtn.visible = this.waiting.length > 1;
   }
 
   private look(billed: Billed | undefined): void {

@@ -190,7 +190,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     this.exitBtn.on(TAP, () => {
       this.leave();
       UIManager.instance.hideAll();
-      RoleData.instance.holdFights();
+      RoleData.instance.autoFight = false;
       SceneManager.instance.showScene(SCENE_ID_MAIN);
     });
   }

@@ -27,9 +27,7 @@ export const realm = feature({
     // “你有新的邮件” “查看”
     [NewsKinds.realm]: { pic: 'tipBtn_json.topBtn_d_8', text: 1007752, button: 1007751, leads: [`1,${UI_ID_EMAIL},0`] },
   },
-  buildings: {
-    copy: { way: `1,${UI_ID_COPY},0` },
-  },
+  buildings: { copy: { way: `1,${UI_ID_COPY},0`, note: () => MiJingData.instance.startNum === 0 } },
   wars: {
     [Wars.realm]: {
       begin: () => {
@@ -39,7 +37,6 @@ export const realm = feature({
           : { request: RmList.WAR_MIJINGSHIJIANCHF, body: { endPoint: warMode } };
       },
       map: () => MiJingData.instance.stage.battle_map ?? 0,
-      hasSquad: true,
       wayBack: [UI_ID_COPY, 0],
     },
   },

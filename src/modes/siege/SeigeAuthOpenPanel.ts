@@ -26,7 +26,7 @@ class SeigeAuthOpenPanel extends skinned(
     NOTICE,
     noticeFrame(
       image('pic', { x: 10, y: 12, width: 60, height: 60 }),
-      label('note0 as effectLb', { look: 'count', size: 18, x: 80, y: 42, width: 150, fit: true }),
+      label('note0 as effectLb', { look: 'count', size: 18, x: 80, y: 42, width: 124, fit: true }),
     ),
   ),
 ) {
@@ -34,7 +34,8 @@ class SeigeAuthOpenPanel extends skinned(
     return single(SeigeAuthOpenPanel);
   }
 
-  protected readonly time = 12_000;
+  /** Each notice stays until the player taps it. */
+  protected readonly time = Number.POSITIVE_INFINITY;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

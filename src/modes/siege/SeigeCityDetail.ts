@@ -102,8 +102,6 @@ const SeigeCityDetailSkin = skin(
 const POPUP_HEIGHTS = { guarded: 744, free: 556 };
 const FIGHT_X = { alone: 174, beside: 316 };
 
-const POLL_INTERVAL = 5000;
-
 /** Shows a town with its income and its guards. The player can attack it, or guard it if it is their own. */
 export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   static get instance(): SeigeCityDetail {
@@ -131,8 +129,6 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.cityId = cityId;
     super.show();
     this.ask();
-    // The owner may get stronger or send guards while the popup is open.
-    this.repeat(POLL_INTERVAL, () => this.isOwn || this.ask());
   }
 
   private get town(): Town {

@@ -1,9 +1,7 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
-import { RedDots } from '../../config/redDots';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimerUtil } from '../../core/time/TimerUtil';
@@ -111,7 +109,6 @@ export class SeigeData extends Data.with({
       fighting,
       heros: GUARD_PLACES.map((pos) => ({ ...free, pos, ...heros.find((hero) => hero.pos === pos) })),
     };
-    this.cityDetailChange++;
   }
 
   getCity(id: number | string): Town | undefined {
@@ -156,7 +153,7 @@ export class SeigeData extends Data.with({
   }
   /** The weakest free town in a land where the player has none. 0 if there is no such town. */
   getGuideCity(area: number): number {
-    if (this.ownTowns.some(({ area_id }) => area_id === area)) return 0;
+    if (this.getTowns(RoleData.instance.pid).some(({ area_id }) => area_id === area)) return 0;
     const free = this.getArenaCitys(area).filter(({ pid }) => !pid);
     return free.sort((a, b) => a.city_level - b.city_level)[0]?.cityId ?? 0;
   }
@@ -170,8 +167,7 @@ export class SeigeData extends Data.with({
     return this.citys.length ? (this.seigeAreaList.find(isFree)?.open ?? 0) : 0;
   }
 
-  // The three red dots inside the window: for a free land with an attempt left, for payments, and for renown. Outside,
-  // only payments and lost towns light a dot.
+  // Red dots: for a free land with an attempt left, for payments, and for renown.
   get canNote1(): boolean {
     return isOpen(Functions.siege) && VipData.instance.getLastTime(Attempts.siege) > 0 && this.getNullAreaId() > 0;
   }
@@ -181,12 +177,8 @@ export class SeigeData extends Data.with({
   get canShop(): boolean {
     return isOpen(Functions.siege) && RoleData.instance.renown >= RENOWN_TO_SPEND;
   }
-  /** Whether the player has lost a town. */
-  get hasLost(): boolean {
-    return HongDianData.instance.getState(RedDots.townLost);
-  }
   get canNote(): boolean {
-    return this.canNote2 || this.hasLost;
+    return this.canNote1 || this.canNote2;
   }
 
   /** Whether a right is open now. */

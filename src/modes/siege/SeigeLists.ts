@@ -1,6 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Shops } from '../../config/shops';
-import { UI_ID_SEIGE, UI_ID_SHOP } from '../../core/constants';
+import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -21,7 +21,7 @@ import {
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, checkBox, image, label } from '../../engine/kit';
+import { checkBox, image, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -31,7 +31,6 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ShopRow } from '../../widgets/goods/ShopRow';
-import { visit } from '../../widgets/visit';
 import { ALL_TOGETHER, OPEN } from './rules';
 import { SeigeManagerRender, SeigeOwnerRender } from './SeigeCells';
 import { SeigeCityDetail } from './SeigeCityDetail';
@@ -96,7 +95,7 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   private go(area: number, town: number): void {
     const { level } = SeigeAreaDefinition.instance.getVo(area);
     if (level > RoleData.instance.dungeonId) {
-      ErrorCode.addLanguage(getLanguage(1002635 /* 征程还差{0}关 */, level - RoleData.instance.dungeonId));
+      ErrorCode.addLanguage(getLanguage(1002635 /* 征程{0}关 */, level));
       return;
     }
     SeigeData.instance.area = area;
@@ -121,9 +120,12 @@ const SeigeManagePanelSkin = skin(
     label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 /* 城池越多，实… */ }),
   ),
   paper({ top: HEADER + 110, bottom: LIST_BOTTOM }),
-  scrollList('bar', 'list', { ...rows, top: HEADER + 128, itemRenderer: () => SeigeManagerRender }),
-  // This leads a player without a town to their first one.
-  button('first', { centerX: 0, bottom: LIST_BOTTOM + 18, width: 260, textId: 1010600 /* 去占一城 */ }),
+  scrollList('bar', 'list', {
+    ...rows,
+    top: HEADER + 128,
+    bottom: LIST_BOTTOM + PADDING,
+    itemRenderer: () => SeigeManagerRender,
+  }),
   paper({ bottom: TABS, height: 168 }),
   heading({ bottom: TABS + 120, width: 420, textId: 1002653 /* 每8小时共得 */ }),
   scrollList('gainsBar', 'reward', {
@@ -142,7 +144,6 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     super.childrenCreated();
     this.display(SeigeData.instance, ['update', 'stationChange'], this.draw);
     this.reward.on(TAP, showTappedItem);
-    this.first.on(TAP, () => visit(`1,${UI_ID_SEIGE},0`));
     this.list.on(TAP, (tap: Touch) => {
       const town = closest(tap.target, SeigeManagerRender);
       if (town && tap.target === town.btn) SeigeCityDetail.instance.show(town.data.cityId);
@@ -159,8 +160,6 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     const { pid } = RoleData.instance;
     const towns = SeigeData.instance.getTowns(pid);
     this.list.dataProvider = towns;
-    this.first.visible = towns.every(({ city_type }) => city_type === OPEN);
-    this.bar.pin({ bottom: LIST_BOTTOM + (this.first.visible ? 92 : PADDING) });
     this.cities.text = getLanguage(1002650 /* 占有城池 {0} */, towns.length);
     this.weakening.text = getLanguage(1002651 /* 实力削弱 {0}… */, SeigeData.instance.getCityEffect(pid));
     const paid = towns.flatMap(({ reward, city_type }) =>

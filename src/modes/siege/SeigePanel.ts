@@ -1,9 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
-import { RedDots } from '../../config/redDots';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -47,8 +45,7 @@ const SeigeLandSkin = skin(
 class SeigeLand extends skinned(ListRenderer<SeigeAreaVo>, SeigeLandSkin) {
   protected refresh(): void {
     const { id, level, area_name } = this.data;
-    const stages = level - RoleData.instance.dungeonId;
-    const isOpen = stages <= 0;
+    const isOpen = level <= RoleData.instance.dungeonId;
     const owner = SeigeData.instance.getArenaOwner(id);
     const [, special] = getRewards(owner?.reward ?? '');
     const country = isOpen && owner?.pid ? (SeigeData.instance.getGuo(owner.pid) ?? 3) : undefined;
@@ -58,8 +55,8 @@ class SeigeLand extends skinned(ListRenderer<SeigeAreaVo>, SeigeLandSkin) {
     this.flag.source = country === undefined ? undefined : `215_json.215_1${country + 3}`;
     this.initial.text = country === undefined ? '' : owner!.name![0];
     this.initial.strokeColor = outlines[country ?? 3];
-    // “产{0}” “征程还差{0}关”
-    this.bonus.text = isOpen ? (special ? getLanguage(1002673, special.name) : '') : getLanguage(1002635, stages);
+    // “产{0}” “征程{0}关”
+    this.bonus.text = isOpen ? (special ? getLanguage(1002673, special.name) : '') : getLanguage(1002635, level);
     this.bonus.color = isOpen ? 0xfff6dc : 0xffcc00;
     this.bonus.width = isOpen && special ? 80 : 110;
     this.plate.height = special ? 56 : 32;
@@ -107,11 +104,7 @@ const SeigePanelSkin = skin(
     { bottom: TABS + 6, height: 86 },
     button('authBtn', { x: 14, y: 12, width: 108, height: 62, kind: 'second', textId: 1002648 /* 王权 */ }),
     button('ruleBtn', { x: 130, y: 12, width: 108, height: 62, kind: 'second', textId: 1002202 /* 规则 */ }),
-    button(
-      'recordBtn',
-      { x: 246, y: 12, width: 108, height: 62, kind: 'second', textId: 1002203 /* 战报 */ },
-      redDot('lost'),
-    ),
+    button('recordBtn', { x: 246, y: 12, width: 108, height: 62, kind: 'second', textId: 1002203 /* 战报 */ }),
     // “收取贡品”
     button('rewardBtn', { x: 392, y: 9, width: 210, height: 68, kind: 'claim', textId: 1002606 }, redDot()),
   ),
@@ -130,11 +123,7 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     });
     this.authBtn.on(TAP, () => SeigeAuthPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005022 /* 一 攻下城池，每… */, 9));
-    this.display(HongDianData.instance, ['update'], this.draw);
-    this.recordBtn.on(TAP, () => {
-      HongDianData.instance.delHongdian(RedDots.townLost);
-      RecordPanel.instance.show(Functions.siege, 1002627 /* 攻城记录 */);
-    });
+    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Functions.siege, 1002627 /* 攻城记录 */));
     this.rewardBtn.on(TAP, () => {
       if (siege.rewards) MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeGetRewardEvent());
       else ErrorCode.addCode(Codes.noTribute);
@@ -160,7 +149,6 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     this.free.position.set(landPoints[place - 1][0] + 92, landPoints[place - 1][1] + 4);
     this.note.visible = siege.canNote2;
     this.rewardBtn.refuses = !siege.rewards;
-    this.lost.visible = siege.hasLost;
     const king = siege.hasKing();
     this.king.text = getLanguage(1002678 /* 王 {0} */, king ?? getLanguage(1002605 /* 虚位以待 */));
     // The king owns all capitals, so the first one has the king's power.

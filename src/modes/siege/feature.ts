@@ -40,7 +40,7 @@ export const siege = feature({
   controllers: () => [SeigeController.instance],
   core: [[SeigeAuthChangeEvent, SeigeAuthChangeCommand]],
   pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },
-  buildings: { quartet: { way, note: () => SeigeData.instance.canNote } },
+  buildings: { quartet: { way, note: () => SeigeData.instance.canNote || SeigeData.instance.canShop } },
   firstLook: [{ gates: [Functions.siege], ask }],
   attempts: { [Attempts.siege]: { gate: Functions.siege } },
   // The towns may have changed while the connection was lost.
@@ -48,7 +48,6 @@ export const siege = feature({
   wars: {
     [Wars.siege]: {
       begin: () => ({ request: RmList.SEIGE_FIGHT, body: { cityId: WarData.instance.warMode } }),
-      costs: true,
       begun() {
         VipData.instance.deleteOnece(Attempts.siege);
         SeigeData.instance.countUpdate++;
@@ -56,11 +55,7 @@ export const siege = feature({
       isPvp: true,
       foe: () => getLanguage(1002607 /* 守军 */),
       map: 1,
-      note(won, { late }) {
-        if (late) return getLanguage(1002679 /* {0}抢先入城，… */, escapeMarkup(String(late)));
-        const town = SeigeData.instance.getCity(WarData.instance.warMode)?.city_name;
-        return won && town ? getLanguage(1017200 /* {0}归你了！ … */, town) : '';
-      },
+      note: (_, { late }) => (late ? getLanguage(1002679 /* {0}抢先入城，… */, escapeMarkup(String(late))) : ''),
       ended: (_, { late }) => late && VipData.instance.reqNum([Attempts.siege]),
       wayBack: [UI_ID_SEIGE, 0],
     },

@@ -9,9 +9,7 @@ import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
 import { addAllRewards } from '../../config/formats/rewards';
-import { Wars } from '../../config/wars';
 import { UI_ID_SEIGE } from '../../core/constants';
-import { fromFeatures } from '../../core/feature';
 import { ServerClock } from '../../core/time/ServerClock';
 import { HOUR, MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
@@ -54,11 +52,6 @@ test('a town can be taken and guarded, pays tribute, and is lost when the player
   await attack(game, first);
   expect(townOf(player.zone, first)!.holder).toEqual(player.pid);
   expect(SeigeData.instance.getCity(first)!.pid).toEqual(player.pid);
-  const { note } = fromFeatures('wars', Wars.siege)!;
-  expect([true, false].map((won) => note!(won, {}))).toEqual([
-    expect.stringContaining(SeigeData.instance.getCity(first)!.city_name),
-    '',
-  ]);
   expect(SeigeData.instance.getNullAreaId()).not.toBe(2);
 
   SeigeCityDetail.instance.show(first);
@@ -95,25 +88,13 @@ test('a fight against the people of a town follows the rules of one against a pl
   expect(game.toasts()).toEqual(['这场战斗会自动施展技能']);
 });
 
-test('an open popup shows new guards, and a player who is too late is told who was first and loses no attempt', async () => {
+test('a player who is too late is told who was first, and loses no attempt', async () => {
   const game = await start();
   const { player, server } = game;
   const rival = new BareClient(server);
   rival.signIn('veteran1', player.zone.id);
-  const { pid, name } = player.zone.players.get('veteran1')!;
-  const [guarded, free] = [freeTown(1), freeTown(2)];
-  Object.assign(townOf(player.zone, guarded)!, { holder: pid });
-  await game.restart();
-  await game.open(UI_ID_SEIGE);
-  SeigeCityDetail.instance.show(guarded);
-  await game.pass(1000);
-  expect(game.texts().filter((text) => text === '空缺')).toHaveLength(4);
-  const spare = [...heroes(server.world.accounts.get(pid)!).values()].find(({ teamPos }) => !teamPos)!;
-  rival.request('SEIGE_STATION', { cityId: guarded, heroPid: spare.id, pos: 1 });
-  await game.pass(6000);
-  expect(game.texts().filter((text) => text === '空缺')).toHaveLength(3);
-  SeigeCityDetail.instance.hide();
-
+  const { name } = player.zone.players.get('veteran1')!;
+  const free = freeTown(2);
   rival.request('SEIGE_FIGHT', { cityId: free });
   await game.pass(3000);
   SeigeCityDetail.instance.show(free);

@@ -15,7 +15,6 @@ import {
   TowerBossRWEvent,
   TowerEvent,
   TowerMeiTEvent,
-  TowerOutlookEvent,
 } from './TowerEvents';
 import { TowerDefinition, TowerLordDefinition } from './tables';
 
@@ -24,15 +23,8 @@ const TowerCommand = command(RmList.WAR_STAGETOWER, {
     if (!reply) return;
     const tower = TowerData.instance;
     tower.myTower = Object.assign(TowerDefinition.instance.getVo(reply.level), reply);
-    // The player may have changed the order of the line-up since the last look.
-    tower.askOutlook();
     tower.update++;
   },
-});
-
-const TowerOutlookCommand = command(RmList.WAR_STAGEOUTLOOK, {
-  reply: (outlook) => TowerData.instance.takeOutlook(outlook),
-  inTurn: true,
 });
 
 const TowerBossRWCommand = command(RmList.WAR_STAGELINGQU, {
@@ -104,7 +96,6 @@ const TowerBaZHStartCommand = command(RmList.WAR_STAGEBAZHUSTART, {
 export const TowerController = controller(
   UI_ID_TONGQUETAI,
   [TowerEvent, TowerCommand],
-  [TowerOutlookEvent, TowerOutlookCommand],
   [TowerBossRWEvent, TowerBossRWCommand],
   [TowerMeiTEvent, TowerMeiTCommand],
   [TowerBaZHEvent, TowerBaZHCommand],

@@ -1,8 +1,6 @@
-import { leaderOf, unitsOf } from '../../battle/tables';
+import { leaderOf, MonsterGroupDefinition, unitsOf } from '../../battle/tables';
 import { RedDots } from '../../config/redDots';
-import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { Data } from '../../core/mvc/data';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { assign } from '../../engine/assign';
@@ -11,7 +9,6 @@ import { SECOND } from '../../engine/units';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 import { BLOCK } from './rules';
-import { TowerOutlookEvent } from './TowerEvents';
 import { TowerDefinition, type TowerLordVo, type TowerVo } from './tables';
 
 const isLast = (floor: number): boolean => TowerDefinition.instance.getVo(floor).level_max === 1;
@@ -20,16 +17,6 @@ const isLast = (floor: number): boolean => TowerDefinition.instance.getVo(floor)
 const DOTS = [RedDots.towerDaily, RedDots.towerChest, RedDots.towerSeatLost];
 /** The power of a group of monsters is this many times the sum of their rows' values. */
 const GROUP_FACTOR = 5;
-
-/** After the team has grown by this factor, the server is asked again how the next fight would end. */
-const NEW_TEAM_FACTOR = 1.01;
-
-/** How the fight for a floor would end: the power that is missing for a victory, and whether it would be narrow. */
-interface TowerOutlook {
-  level: number;
-  missing: number;
-  isNarrow: boolean;
-}
 
 interface TowerReply {
   /** Number of floors that the player has won. */
@@ -55,7 +42,7 @@ export interface TowerOccupyInfo {
 /**
  * State of the tower, with its floors and the seats of its lords. Counters: `update` rises with the floors,
  * `bazhUpdate` with the seats, `zhDouUpdate` when the player has taken a free seat, `zhDouZhUpdate` when the player has
- * won one, `outlookUpdate` when the server has said how the next fight would end, `cdChange` when the player has paid to end the pause between two such fights, and `chestRefused` when a
+ * won one, `cdChange` when the player has paid to end the pause between two such fights, and `chestRefused` when a
  * chest stays closed.
  */
 export class TowerData extends Data.with({
@@ -65,7 +52,6 @@ export class TowerData extends Data.with({
   zhDouUpdate: 0,
   zhDouZhUpdate: 0,
   chestRefused: 0,
-  outlookUpdate: 0,
 }) {
   static get instance(): TowerData {
     return single(TowerData);
@@ -73,9 +59,6 @@ export class TowerData extends Data.with({
 
   /** The player's state, together with the row of the last floor. Undefined until the tower's first answer. */
   myTower?: TowerVo & TowerReply;
-  private foreseen?: TowerOutlook;
-  /** The floor and the power for which the server was asked how the fight would end. */
-  private asked: { floor?: number; power: number } = { power: 0 };
   /** The floor of the last fight. */
   startNum = 0;
 
@@ -123,30 +106,17 @@ export class TowerData extends Data.with({
     return !this.myTower || this.isAtTop || this.isChestWaiting ? undefined : this.myTower.level + 1;
   }
 
-  /** How the fight for the next floor would end. The server is asked again when the team has changed. */
-  get outlook(): TowerOutlook | undefined {
-    const { nextFloor, asked } = this;
-    if (!nextFloor) return undefined;
-    const { power } = RoleData.instance;
-    if (asked.floor !== nextFloor || power < asked.power || power >= NEW_TEAM_FACTOR * asked.power) this.askOutlook();
-    return this.foreseen?.level === nextFloor ? this.foreseen : undefined;
-  }
-  askOutlook(): void {
-    this.foreseen = undefined;
-    this.asked = { floor: this.nextFloor, power: RoleData.instance.power };
-    if (this.nextFloor) MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerOutlookEvent());
-  }
-  takeOutlook(outlook: TowerOutlook | undefined): void {
-    this.foreseen = outlook;
-    this.outlookUpdate++;
-  }
-  /** Whether the line-up would win the next floor. */
+  /** Whether the line-up has more power than the foes on the next floor. */
   getfighting1(): boolean {
-    return this.outlook?.missing === 0;
+    if (!this.myTower || this.isAtTop) return false;
+    const { monster_group } = TowerDefinition.instance.getVo(this.myTower.level + 1);
+    const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
+    const own = RoleData.instance.onRearHeroList.reduce((sum, { fighting }) => sum + (fighting || 0), 0);
+    return own > this.getFighting(group_config);
   }
   setNote(): boolean {
     const dots = HongDianData.instance;
-    return DOTS.some((dot) => dots.getState(dot));
+    return DOTS.some((dot) => dots.getState(dot)) || this.getfighting1();
   }
 
   /** Updates the state after a victory. */

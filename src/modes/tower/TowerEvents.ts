@@ -3,9 +3,6 @@ import { event } from '../../core/mvc/events';
 /** Asks for the player's progress. */
 export class TowerEvent extends event('TowerEvent') {}
 
-/** Asks how the fight for the next floor would end. */
-export class TowerOutlookEvent extends event('TowerOutlookEvent') {}
-
 /** Opens the chest of the last floor that the player has won. */
 export class TowerBossRWEvent extends event('TowerBossRWEvent') {}
 

@@ -91,9 +91,6 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       if (isOn && tower.nextFloor) this.fight(tower.nextFloor);
     });
     this.watch(tower, ['update'], this.refresh);
-    this.watch(tower, ['outlookUpdate'], () => {
-      for (const floor of this.floors) floor.showStrength();
-    });
     this.recordBtn.visible = this.chestHintGround.visible = this.countdown.visible = false;
   }
 

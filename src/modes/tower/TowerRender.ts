@@ -2,7 +2,7 @@ import { MonsterGroupDefinition } from '../../battle/tables';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { well } from '../../core/ui/style';
-import { AutoUtil, powerText } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import type { Component } from '../../engine/component';
 import { area, group, image, label } from '../../engine/kit';
@@ -67,8 +67,9 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     const { level: floor, monster_group, boss } = this.data;
     const { level: cleared = 0, bossReward = 0 } = tower.myTower ?? {};
     const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
-    this.showStrength();
+    this.zdl.text = powerText(tower.getFighting(group_config));
     const isNext = floor === tower.nextFloor;
+    this.winnable.visible = isNext && tower.getfighting1();
     const isWon = boss === 1 && bossReward === 1 && floor === cleared;
 
     this.floorLb.text = floor + getLanguage(1003312 /* 层 */);
@@ -83,23 +84,6 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     this.showClip(this.won, 'boxmc1', isWon);
     // The chest moves aside only if the button to fight needs the room.
     this.chest.x = (this.isOnRight ? mirrored.chest : 244) + (isNext ? 84 * (this.isOnRight ? -1 : 1) : 0);
-  }
-
-  /** Shows the enemy's power. On the next floor it shows instead what is missing for a victory, if anything is. */
-  showStrength(): void {
-    const tower = TowerData.instance;
-    if (!this.data) return;
-    const { level, monster_group } = this.data;
-    const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
-    const outlook = level === tower.nextFloor ? tower.outlook : undefined;
-    this.winnable.visible = outlook?.missing === 0;
-    this.winnable.source = outlook?.isNarrow ? '226_json.narrow' : '226_json.winnable';
-    const missing = outlook?.missing ?? 0;
-    this.swords.visible = !missing;
-    this.zdl.pin({ left: missing ? 8 : 34 });
-    this.zdl.text = missing
-      ? getLanguage(1016620 /* 还差{0} */, AutoUtil.getNumberStr1(missing))
-      : powerText(tower.getFighting(group_config));
   }
 
   private showClip(place: Component, name: string, isShown: boolean, scale = 1): void {

@@ -14,7 +14,6 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { escapeMarkup } from '../../engine/markup';
 import { SECOND } from '../../engine/units';
 import { visit } from '../../widgets/visit';
-import { nextTry } from './nextTry';
 import { TowerChain } from './TowerChain';
 import { TowerController } from './TowerCommands';
 import { TowerData } from './TowerData';
@@ -26,7 +25,6 @@ const views = later(() => import('./TowerModule'));
 export const tower = feature({
   windows: { [UI_ID_TONGQUETAI]: { view: () => new views.TowerModule() } },
   controllers: () => [TowerController.instance],
-  tries: nextTry,
   signedIn() {
     TowerChain.instance.isDue = false;
   },

@@ -34,19 +34,6 @@ async function nextFloor(game: Game): Promise<void> {
   for (let k = 0; k < 100 && level() === before; k++) await game.pass(100);
 }
 
-test('the next floor says whether it will be won, and otherwise how much power is missing', async () => {
-  const game = await start();
-  await game.pass(500);
-  const tower = TowerData.instance;
-  const { winnable, zdl } = game.findAll(TowerRender).find(({ data }) => data.level === tower.nextFloor)!;
-  expect(tower.outlook).toEqual(game.ask('WAR_STAGEOUTLOOK'));
-  expect([winnable.visible, winnable.source]).toEqual([true, '226_json.winnable']);
-  tower.takeOutlook({ level: tower.nextFloor!, missing: 0, isNarrow: true });
-  expect(winnable.source).toBe('226_json.narrow');
-  tower.takeOutlook({ level: tower.nextFloor!, missing: 12_000, isNarrow: false });
-  expect([winnable.visible, zdl.text]).toEqual([false, '还差1.2万']);
-});
-
 test('automatic fights win floors of the tower until a chest has to be opened', async () => {
   const game = await start();
   const panel = game.find(TowerPanel);

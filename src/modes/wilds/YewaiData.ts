@@ -3,7 +3,6 @@ import { Attempts } from '../../config/attempts';
 import { Chests } from '../../config/chests';
 import { Functions } from '../../config/functions';
 import { firstOfEach } from '../../config/loading/table';
-import { Periods } from '../../config/periods';
 import { RedDots } from '../../config/redDots';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -162,14 +161,11 @@ export class YewaiData extends Data.with({
     this.plunderNum = reply.plunderNum ?? 0;
     this.nextUpdateSec = reply.nextUpdateSec ?? 0;
   }
-  /** Whether the player can begin a mine, or has news about one. */
+  /** Whether the mine is done or was robbed, or the player can begin one. */
   setNote(): boolean {
-    return this.hasNews || (VipData.instance.getLastTime(Attempts.mines) > 0 && timeLeft(this.endSec) <= 0);
-  }
-  /** Whether the mine is done or was robbed. This also lights the dot outside the window. */
-  get hasNews(): boolean {
     const dots = HongDianData.instance;
-    return dots.getState(RedDots.mineDone) || dots.getState(RedDots.mineRobbed);
+    if (dots.getState(RedDots.mineDone) || dots.getState(RedDots.mineRobbed)) return true;
+    return VipData.instance.getLastTime(Attempts.mines) > 0 && timeLeft(this.endSec) <= 0;
   }
   /** For each tab of the window, whether the player can do something there. */
   get notes(): boolean[] {
@@ -180,17 +176,6 @@ export class YewaiData extends Data.with({
       isOpen(Functions.adventure) && canWalk,
       isOpen(Functions.destiny) && HongDianData.instance.getState(RedDots.destiny),
     ];
-  }
-
-  /**
-   * For each tab, whether it has a red dot. Tabs with news or rewards have one, and so has the first tab where the
-   * player can do something.
-   */
-  get calls(): boolean[] {
-    const { notes } = this;
-    const first = notes.indexOf(true);
-    const due = [this.hasNews, false, false, this.hasDesnityBox()];
-    return notes.map((isNoted, k) => isNoted && (due[k] || k === first));
   }
 
   takeHunt({ captureNum = 0, baitNum = 0, time = 0, monster = [], serziMonste = [] }: HuntReply): void {
@@ -229,7 +214,3 @@ export class YewaiData extends Data.with({
     return TaskBoxDefinition.instance.getVosByType(Chests.destiny).some(({ level }) => this.isBoxDue(level));
   }
 }
-
-/** Whether the player can still use a bonus period in the wilds today. Mines allow a few attempts a day. */
-export const canEarn = (period: number): boolean =>
-  period !== Periods.mines || VipData.instance.getLastTime(Attempts.mines) > 0;

@@ -7,7 +7,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
-import { canEarn, YewaiData } from './YewaiData';
+import { YewaiData } from './YewaiData';
 
 const DESTINY = 3;
 /** For a tab, the bonus period that belongs to it. */
@@ -34,12 +34,12 @@ export class YewaiModule extends Module {
   }
 
   private showNotes(): void {
-    const { calls } = YewaiData.instance;
+    const { notes } = YewaiData.instance;
     for (const tab of this.tabList.cellsOf(TabRender)) {
       const { idx } = tab.data;
-      tab.show(calls[idx]);
+      tab.show(notes[idx]);
       const period = bonuses[idx];
-      tab.showBonus(!!period && canEarn(period) && HdAddData.instance.getState(period));
+      tab.showBonus(!!period && HdAddData.instance.getState(period));
     }
   }
 }

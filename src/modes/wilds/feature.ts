@@ -15,7 +15,7 @@ import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { YewaiDefinition } from './tables';
 import { YewaiController } from './YewaiCommands';
-import { canEarn, YewaiData } from './YewaiData';
+import { YewaiData } from './YewaiData';
 import { YewaiDestinyEvent, YewaiEvent, YewaiTuiSEvent } from './YewaiEvents';
 
 const views = later(() => import('./views'));
@@ -37,11 +37,8 @@ export const wilds = feature({
   controllers: () => [YewaiController.instance],
   pushes: { YewaiTuiSEvent },
   buildings: {
-    field: {
-      way: `1,${UI_ID_YEWAI},0`,
-      note: () => state().hasNews || state().hasDesnityBox(),
-      earns: canEarn,
-    },
+    // The destiny board lights no dot in the city.
+    field: { way: `1,${UI_ID_YEWAI},0`, note: () => state().notes.slice(0, DESTINY).some(Boolean) },
   },
   firstLook: [
     { gates: [Functions.mines], ask: () => ask(new YewaiEvent({ opens: false })) },
@@ -73,7 +70,6 @@ export const wilds = feature({
         request: RmList.WAR_YEWAIREWARDZHDOU,
         body: { id: WarData.instance.warMode, type: state().mapId, index: state().index },
       }),
-      costs: true,
       map: 7,
       wayBack: [UI_ID_YEWAI, HUNTING],
     },

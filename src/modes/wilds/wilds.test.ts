@@ -165,10 +165,9 @@ test('dice lead along the road of destiny to a chest, a fight and a pedlar', asy
   expect(YewaiData.instance.nowIdx).toBe(20 + addStep);
 });
 
-test('if several tabs have attempts left, only the first one has a red dot', async () => {
+test('each tab with attempts left has a red dot', async () => {
   const game = await play({ account: 'day7' });
   await game.open(UI_ID_YEWAI);
-  expect(YewaiData.instance.notes.filter(Boolean).length).toBeGreaterThan(1);
   const calling = game.findAll(TabRender).filter(({ dot }) => dot.visible);
-  expect(calling.map(({ btn }) => btn.text)).toEqual(['采矿']);
+  expect(calling.map(({ btn }) => btn.text)).toEqual(['采矿', '狩猎', '探险']);
 });

@@ -6,7 +6,6 @@ import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition'
 import type { ResourceChange } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
-import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../RoleData';
 import { BLUEPRINT, CHOICE, PLAIN, REALM, USABLE } from './rules';
 
@@ -145,10 +144,6 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
  * later.
  */
 const isBox = ({ lbtype, reward }: ItemVo): boolean => lbtype === USABLE && !!reward && !reward.includes('permission');
-
-/** A box to open in the first city. Players who are stuck there often overlook that boxes hold equipment. */
-export const overlookedBox = (): HeldItem | undefined =>
-  RoleData.instance.dungeonId > STAGES ? undefined : BagData.instance.getitem(0).find(isBox);
 
 /**
  * The requests that use things from the bag. `update` goes up with each that the server accepts, `refusals` with each

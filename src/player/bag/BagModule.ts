@@ -1,4 +1,3 @@
-import { isInvitation, openInvitation } from '../../activity/welfare/invitation';
 import { Functions } from '../../config/functions';
 import { Items } from '../../config/items';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
@@ -172,8 +171,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
   }
   if (lbtype === CHOICE) {
     // For several boxes at once players say how many they want of each reward.
-    return (box, count) =>
-      count === 1 && isInvitation(box) ? openInvitation(box) : BagRwPanel.instance.show(box, count);
+    return (box, count) => BagRwPanel.instance.show(box, count);
   }
   if (lbtype !== PLAIN && lbtype !== BLUEPRINT) return undefined;
   if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);

@@ -1,7 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
-import { askFeatures } from '../../core/feature';
 import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -11,7 +10,6 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, GAP, minusButton, PADDING, plusButton, SCREEN, scrollList } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, label, richLabel } from '../../engine/kit';
@@ -24,10 +22,7 @@ import { stepWhileHeld } from '../../widgets/blocks';
 import { CHOICE_BOX } from '../../widgets/goods/boxes';
 import { PromptRender } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
-import { canWear } from '../equip/rules';
-import { EquipVo } from '../equip/tables';
 import { HeroVo } from '../hero/HeroVo';
-import { RoleData } from '../RoleData';
 import { BagData } from './BagData';
 import { BagUseEvent1, BagUseEvent2 } from './BagEvents';
 
@@ -64,17 +59,8 @@ export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) 
   protected refresh(): void {
     const { reward } = this.data;
     this.item.data = reward;
-    this.showUse(reward);
+    this.held.text = getLanguage(1001509 /* 拥有： */) + ownedOf(reward);
     this.count.text = this.chosen;
-  }
-
-  /** Shows for equipment which hero gains by it, and for everything else how much of it the player has. */
-  private showUse(reward: IItemDisplay): void {
-    const best = reward instanceof EquipVo ? wearerFor(reward) : undefined;
-    this.held.look = best ? 'gainOnPaper' : 'noteOnPaper';
-    if (best) this.held.text = getLanguage(1012460 /* {0}+{1} */, best.hero.name, AutoUtil.getNumberStr1(best.gain));
-    else if (reward instanceof EquipVo) this.held.text = getLanguage(1012461 /* 没人用得上 */);
-    else this.held.text = getLanguage(1001509 /* 拥有： */) + ownedOf(reward);
   }
 
   private get chosen(): number {
@@ -110,15 +96,6 @@ const BagRwPanelSkin = skin(
     button('btn', { centerX: 0, bottom: 24, width: 240, textId: 1001529 /* 确定 */ }),
   ),
 );
-
-/** The hero of the line-up who gains most power by a piece, and how much. Undefined if no hero gains. */
-function wearerFor(piece: EquipVo): { hero: HeroVo; gain: number } | undefined {
-  const [best] = RoleData.instance.onRearHeroList
-    .filter((hero) => canWear(piece, hero))
-    .map((hero) => ({ hero, gain: askFeatures('gainByWearing', [piece], hero.id) ?? 0 }))
-    .sort((a, b) => b.gain - a.gain);
-  return best?.gain > 0 ? best : undefined;
-}
 
 /** Opens boxes of one kind. The player chooses a reward for each box. */
 export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {

@@ -2,11 +2,9 @@ import { UI_ID_BACKPACK } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { BagData } from './BagData';
-import { boxStep } from './boxStep';
 
 const views = later(() => import('./BagModule'));
 
 export const bag = feature({
   windows: { [UI_ID_BACKPACK]: { view: () => new views.BagModule(), calls: () => BagData.instance.isTure } },
-  overlooked: boxStep,
 });

@@ -16,7 +16,6 @@ import { RoleData } from '../RoleData';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
 import { EquipOnEvent } from './EquipEvents';
-import { heirTo } from './EquipHeirData';
 
 const EquipChooseRenderSkin = skin(
   'EquipChooseRenderSkin',
@@ -45,9 +44,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     tint(this.nameLb, piece.quality);
     this.title.text = piece.title;
     const { hid } = EquipChoosePanel.instance;
-    // The power that the piece will have in that slot: it may inherit the growth of the one that is worn.
-    const then = piece.belongPid ? piece : heirTo(EquipData.instance.getHeroEquip(hid, piece.type), piece);
-    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(then.getZdl())}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(piece.getZdl())}`;
     const isOwn = piece.belongPid === hid;
     this.btn.visible = !isOwn;
     this.worn.visible = isOwn;
@@ -60,7 +57,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
 const EquipChoosePanelSkin = skin(
   'EquipChoosePanelSkin',
   SCREEN,
-  picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备回到背… */),
+  picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备会回到… */),
 );
 
 /** Tells where to get equipment if the player has none to wear. Unopened boxes in the bag may hold some. */

@@ -1,19 +1,14 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
-import { rankOf } from '../../config/succession';
-import { isRaisedTogether } from '../../config/together';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_LIANLU } from '../../core/constants';
-import { askFeatures, isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
-import { FELT } from '../../core/redDots/HongDianData';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
-import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import { heirTo } from './EquipHeirData';
 import { canWear, SLOTS } from './rules';
 import { EquipStarDefinition, type EquipVo, pieceRules } from './tables';
 
@@ -38,9 +33,6 @@ interface EquipNotes {
 export const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
 export const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
-/** Steps of enhancing that make a noticeable difference together. They are the smallest steps of all. */
-const ENHANCINGS_FELT = 50;
-
 /** The player's equipment. `update` goes up with pieces and their wearers, `upChange` with their growth. */
 export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0 }) {
   static get instance(): EquipData {
@@ -53,8 +45,6 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   readonly onEquipList: Piece[] = [];
   /** The red dots of each hero of the line-up, by the hero's `id`. */
   canupList: Record<number, Partial<EquipNotes> | undefined> = {};
-  /** Whether the button of the window calls the player: a worn piece can get a star, or several levels at once. */
-  calls = false;
   // For each kind of red dot, whether any hero of the line-up has one.
   canNote = false;
   canUp = false;
@@ -70,8 +60,6 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
 
   /** The levels for which each piece's power was worked out. */
   private weighed = new WeakMap<Piece, string>();
-  /** The pieces that each hero should put on, and the state for which they were worked out. */
-  private strongest = new Map<number, { state: string; best: Piece[] }>();
 
   override get update(): number {
     return super.update;
@@ -138,7 +126,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     if (!this.hasInit || SceneManager.instance.isFighting) return;
     if (UIManager.instance.hasModule(UI_ID_LIANLU)) return;
     const hero = RoleData.instance.onRearHeroList.find(
-      (hero) => canWear(piece, hero) && isGain(piece, this.getEquipBuyTypeHid(hero.id, piece.type)),
+      (hero) => canWear(piece, hero) && isOffer(piece, this.getEquipBuyTypeHid(hero.id, piece.type)),
     );
     if (hero) tellFeatures('offerEquip', piece, hero.id);
   }
@@ -195,54 +183,27 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     const worn = this.getHeroEquip(hero, slot);
     return [...(worn ? [worn] : []), ...others.sort((a, b) => worth(b, a) || a.itemId - b.itemId)];
   }
-  /** The best piece of the bag for each slot in which the hero wears nothing. Pieces in `taken` are left out. */
-  dressing(hero: HeroVo, worn: readonly Piece[], taken: ReadonlySet<Piece> = new Set()): Piece[] {
-    const missing = SLOTS.filter((slot) => !worn.some(({ type }) => type === slot));
-    return missing.flatMap((slot) => {
-      const free = this.bagEquipList.filter(
-        (piece) => piece.type === slot && canWear(piece, hero) && !taken.has(piece),
-      );
-      return free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv)).slice(0, 1);
-    });
-  }
-  /** Whether the bag has a piece for that slot that makes the hero stronger. */
+  /** Whether the bag has a better piece for that slot. */
   getTypeBetterEquip(hero: number, slot: number): boolean {
-    return this.getBetterEquips(hero).some((id) => this.getEquip(id)?.type === slot);
+    const wearer = RoleData.instance.getHero(hero);
+    const worn = this.getHeroEquip(hero, slot);
+    return this.bagEquipList.some(
+      (piece) => piece.type === slot && wearer && canWear(piece, wearer) && worth(piece, worn) > 0,
+    );
   }
-  /** The pieces of the bag that make the hero strongest. Only the best piece for each slot is looked at. */
+  /** The best piece of the bag for each slot where it is better than what the hero wears. */
   getBetterEquips(hero: number): number[] {
     const wearer = RoleData.instance.getHero(hero);
     if (!wearer) return [];
-    const better = SLOTS.flatMap((slot) => {
+    return SLOTS.flatMap((slot) => {
       const worn = this.getHeroEquip(hero, slot);
-      const all = this.bagEquipList.filter(
-        (piece) => piece.type === slot && canWear(piece, wearer) && (!worn || isBetter(piece, worn)),
+      const better = this.bagEquipList.filter(
+        (piece) => piece.type === slot && canWear(piece, wearer) && (!worn || worth(piece, worn) > 0),
       );
-      return all.reduce<Piece | undefined>((a, b) => (a && worth(b, a) <= 0 ? a : b), undefined) ?? [];
+      const best = better.reduce<Piece | undefined>((a, b) => (a && worth(b, a) <= 0 ? a : b), undefined);
+      return best?.id ?? [];
     });
-    return this.strongestOf(better, hero).map(({ id }) => id);
   }
-  /**
-   * Which of these pieces a hero should put on. All four worn pieces strengthen each other by the levels that they
-   * share. So a better piece with fewer levels may cost more than it brings, while several such pieces together may be
-   * worth it. Red dots ask again and again, so the answer is kept until something has changed.
-   */
-  private strongestOf(pieces: Piece[], hero: number): Piece[] {
-    const { update, level } = RoleData.instance;
-    const state = [...pieces.map(({ id }) => id), '', this.update, this.upChange, update, level].join();
-    const known = this.strongest.get(hero);
-    if (known?.state === state) return known.best;
-    let choices: Piece[][] = [[]];
-    for (const piece of pieces) choices = [...choices, ...choices.map((choice) => [...choice, piece])];
-    let [best, most] = [choices[0], 0];
-    for (const choice of choices) {
-      const gain = askFeatures('gainByWearing', choice, hero) ?? 0;
-      if (gain >= most) [best, most] = [choice, gain];
-    }
-    this.strongest.set(hero, { state, best });
-    return best;
-  }
-
   /** Keeps the red dots of equipment up to date from now on. */
   startNoteWatch(): void {
     for (const field of ['exp', 'copper', 'update'] as const) {
@@ -257,24 +218,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     for (const name of ['canNote', ...tracks] as const) {
       this[name] = heroes.some(({ id }) => this.canupList[id]![name]);
     }
-    this.calls = this.canStar || (!isRaisedTogether() && this.canLevelFelt);
     this.noteChange++;
-  }
-
-  /** The red dots of a hero's equipment. */
-  dotsOf(hero: number): Partial<EquipNotes> {
-    const notes = this.canupList[hero] ?? {};
-    return isRaisedTogether() ? { 4: notes[4], canStar: notes.canStar, canNote: notes.canStar } : notes;
-  }
-
-  /** Whether the player can pay several levels at once for a worn piece. */
-  get canLevelFelt(): boolean {
-    const fighters = new Set(RoleData.instance.onRearHeroList.map(({ id }) => id));
-    return this.onEquipList.some(
-      (piece) =>
-        fighters.has(piece.belongPid) &&
-        ((isOpen(gates[0]) && canEnhance(piece, ENHANCINGS_FELT)) || (isOpen(gates[1]) && canRefine(piece, FELT))),
-    );
   }
 
   private notesOf(hero: number): EquipNotes {
@@ -292,20 +236,18 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
 const worth = (a: Piece, b?: Piece): number =>
   a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
 
-/** Whether a piece is stronger than the worn one as soon as it has inherited the worn one's levels. */
-const isGain = (piece: Piece, worn: Piece | undefined): boolean =>
-  !worn || heirTo(worn, piece).getZdl() > worn.getZdl();
-const isBetter = (piece: Piece, worn: Piece | undefined): boolean => worth(piece, worn) > 0 && isGain(piece, worn);
+/** Whether a new piece is offered in place of the worn one. A single advantage is enough. */
+const isOffer = (piece: Piece, worn: Piece | undefined): boolean =>
+  !worn || worn.stage < piece.stage || worn.quality < piece.quality || worn.getZdl() < piece.getZdl();
 
 // Red dots.
 
-function canEnhance(piece: Piece, steps = 1): boolean {
+function canEnhance(piece: Piece): boolean {
   const { enhanceLv } = piece;
   const cost = pieceRules.enhancing(piece, enhanceLv, RoleData.instance.level);
-  return enhanceLv < tuned(Tuning.enhancingInSight) && BagData.instance.canPay(cost, steps);
+  return enhanceLv < tuned(Tuning.enhancingInSight) && BagData.instance.canPay(cost);
 }
-const canRefine = (piece: Piece, steps = 1): boolean =>
-  BagData.instance.canPay(pieceRules.refining(piece, piece.refiningLv), steps);
+const canRefine = (piece: Piece): boolean => BagData.instance.canPay(pieceRules.refining(piece, piece.refiningLv));
 /** Sockets, from 0, whose gems can rise. Undefined if there are none. */
 export function openSockets(piece: Piece): Record<number, true> | undefined {
   const levels = piece.jewels.split(';').map(Number);

@@ -87,7 +87,7 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
   }
 
   private showBtnNote(): void {
-    const notes = EquipData.instance.dotsOf(this.curHeroVo?.id ?? 0);
+    const notes = EquipData.instance.canupList[this.curHeroVo?.id ?? 0] ?? {};
     this.tabList.cellsOf(TabRender).forEach((tab, k) => {
       tab.show(!!notes[tracks[k]]);
     });

@@ -293,7 +293,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   /** Red dots of the slots, the sockets and the buttons. */
   setNote(): void {
-    const notes = EquipData.instance.dotsOf(this.wearer?.id ?? 0);
+    const notes = EquipData.instance.canupList[this.wearer?.id ?? 0] ?? {};
     const dots = notes[(this.tab + 1) as 1 | 2 | 3 | 4] ?? [];
     this.cells.forEach((cell, k) => {
       cell.note.visible = !!dots[k];

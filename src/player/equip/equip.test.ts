@@ -6,21 +6,15 @@ import { addPiece, equipment, type Piece, wornBy } from '../../../server/player/
 import { createServer } from '../../../server/server';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
-import { FunDefinition } from '../../config/tables/FunDefinition';
-import { UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
+import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { UIManager } from '../../core/ui/UIManager';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
-import { FunRender } from '../../widgets/FunRender';
 import { TabRender } from '../../widgets/TabRender';
-import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
 import { EquipChoosePanel, EquipChooseRender } from './EquipChoosePanel';
 import { EquipData } from './EquipData';
 import { EquipupAllEvent } from './EquipEvents';
 import { EquipGetPanel } from './EquipGetPanel';
-import { heirTo } from './EquipHeirData';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { EquipMinPanel } from './EquipMinPanel';
 import { EquipPanel } from './EquipPanel';
@@ -66,21 +60,6 @@ test('before the forge opens, an empty slot leads to the equipment that the play
   expect(nameLb.text).toBe('选择装备');
   await game.tap(nameLb);
   expect(game.findAll(EquipChooseRender).map(({ data }) => data.itemId)).toEqual([30141]);
-});
-
-test('a player without equipment is led to the bag, or to the next fight', async () => {
-  const { game } = await start({ worn: [], stage: 5 });
-  await game.tap('打开背包');
-  expect(UIManager.instance.top).toBe(UI_ID_BACKPACK);
-  BagData.instance.itemTure = false;
-  await game.open(UI_ID_EQUIP);
-  await game.tap('挑战首领');
-  expect(UIManager.instance.top).toBeFalsy();
-  // The first equipment lies in boxes in the bag.
-  await game.open(UI_ID_ROLE);
-  await game.tap('一键穿戴');
-  await game.tap(game.findAll(FunRender)[0]);
-  expect(UIManager.instance.top).toBe(UI_ID_BACKPACK);
 });
 
 test('after a hero was undressed, one tap puts everything back on', async () => {
@@ -289,84 +268,22 @@ test('the details of a piece mark which pieces of its set are worn, and what the
   expect(panel.parent).toBeNull();
 });
 
-test('a better piece takes over the growth of the one that it replaces', async () => {
-  const growth = { enhanceLv: 9, refiningLv: 3, jewels: '0;2;0;0;0' };
-  const { game, hero } = await start({ worn: [30141], growth, goods: '[equip:40141:1]' });
-  await game.open(UI_ID_ROLE);
-  const worn = () => EquipData.instance.getHeroEquip(hero.id, 1)!;
-  const before = worn().getZdl();
-  const heir = heirTo(worn(), EquipData.instance.bagEquipList.find(({ itemId }) => itemId === 40141)!);
-  await game.tap('一键穿戴');
-  const { itemId, enhanceLv, refiningLv, jewels } = worn();
-  expect(itemId).toBe(40141);
-  expect(enhanceLv).toEqual(heir.enhanceLv);
-  expect(refiningLv).toEqual(heir.refiningLv);
-  expect(jewels).toEqual(growth.jewels);
-  expect(worn().getZdl()).toEqual(heir.getZdl());
-  expect(enhanceLv).toBeGreaterThan(0);
-  expect(worn().getZdl()).toBeGreaterThan(before);
-  // The replaced piece has lost its levels, and isn't better.
-  expect(EquipData.instance.getBetterEquips(hero.id)).toEqual([]);
-});
-
-test('better pieces are offered only if all together make the hero stronger than the worn ones', async () => {
-  const growth = { enhanceLv: 20 };
-  const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], growth, goods: '[equip:40141:1]' });
-  const power = () => RoleData.instance.getHero(hero.id)!.fighting;
-  const offered = () => EquipData.instance.getBetterEquips(hero.id);
-  const [sword] = EquipData.instance.bagEquipList;
-  const worn = EquipData.instance.getHeroEquip(hero.id, 1)!;
-  const before = power();
-  expect(heirTo(worn, sword).getZdl()).toBeGreaterThan(worn.getZdl());
-  expect(offered()).toEqual([]);
-  expect(EquipData.instance.getTypeBetterEquip(hero.id, 1)).toBe(false);
-
-  await give(game, '[equip:40142:1];[equip:40143:1];[equip:40144:1]');
-  expect(offered()).toHaveLength(4);
-  await game.open(UI_ID_ROLE);
-  await game.tap('一键穿戴');
-  expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
-  expect(power()).toBeGreaterThan(before);
-});
-
-test('one tap puts on all better pieces that are offered', async () => {
+test('better pieces are offered one after another, as long as nobody wears them', async () => {
   const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
-  UIManager.instance.hideAll();
-  const before = RoleData.instance.getHero(hero.id)!.fighting;
-  await give(game, '[equip:40141:1];[equip:40142:1];[equip:40143:1]');
-  const offer = game.find(EquipGetPanel);
-  expect(offer.nameLb.text).toMatch(/穿3件$/);
-  const promised = offer.title.text;
-  await game.tap(offer.btn);
-  const worn = [1, 2, 3, 4].map((slot) => EquipData.instance.getHeroEquip(hero.id, slot)!.itemId);
-  expect(worn).toEqual([40141, 40142, 40143, 30144]);
-  expect(promised).toBe(`战力+${RoleData.instance.getHero(hero.id)!.fighting - before}`);
-  expect(game.findAll(EquipGetPanel)).toEqual([]);
-});
-
-test('an offer of better pieces waits until the player is free, and is hidden in some windows', async () => {
-  const { game } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
-  await give(game, '[equip:40141:1];[equip:40142:1]');
-  const isSeen = () => game.find(EquipGetPanel).slip.visible;
-  const seen = [isSeen()];
-  for (const way of ['bagBtn', 'roleBtn']) {
-    await game.tap(way);
-    await game.pass(10_000);
-    seen.push(isSeen());
-  }
-  UIManager.instance.hideAll();
-  await game.pass(500);
-  expect([...seen, isSeen()]).toEqual([false, true, false, true]);
-  // The panel waits until the player has seen which functions have opened.
-  const { funList } = GuideData.instance;
-  funList.push(FunDefinition.instance.rows[0]);
-  await game.pass(1500);
-  expect(isSeen()).toBe(false);
-  funList.pop();
-  await game.pass(1500);
-  expect(isSeen()).toBe(true);
-  await game.tap(game.find(EquipGetPanel).closeBtn);
-  expect(game.findAll(EquipGetPanel)).toEqual([]);
+  await give(game, '[equip:40141:1];[equip:40142:1];[equip:40143:1];[equip:30141:1]');
+  const offer = () => game.findAll(EquipGetPanel)[0]?.nameLb.text;
+  const names = EquipData.instance.bagEquipList.map(({ name }) => name);
+  expect(offer()).toBe(names[0]);
+  await game.tap(game.find(EquipGetPanel).btn);
+  expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
+  expect(offer()).toBe(names[1]);
+  await game.tap('roleBtn');
+  expect(offer()).toBe(names[1]);
+  // The last is for another hero.
+  await game.tap('一键穿戴');
+  expect(offer()).toBe(names[3]);
+  await game.pass(5000);
+  expect(offer()).toBeUndefined();
 });
 
 test('after the connection breaks during a step, the window shows what the server has', async () => {

@@ -7,7 +7,6 @@ import { RoleData } from '../RoleData';
 import { EquipData, type Piece } from './EquipData';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
-import { equipSteps, gainByWearing } from './steps';
 import { EquipDefinition, EquipVo } from './tables';
 
 const views = later(() => import('./EquipModule'));
@@ -17,7 +16,7 @@ const leadersNotes = () => EquipData.instance.canupList[RoleData.instance.leader
 
 /** The window of equipment, the list from which players choose a piece, and the popup about a piece. */
 export const equipment = feature({
-  windows: { [UI_ID_EQUIP]: { view: () => new views.EquipModule(), calls: () => EquipData.instance.calls } },
+  windows: { [UI_ID_EQUIP]: { view: () => new views.EquipModule(), calls: () => EquipData.instance.canNote } },
   rewardKinds: { equip: (id) => EquipDefinition.instance.getVo(id) },
   logValues: {
     [LogKinds.piece](value) {
@@ -25,7 +24,6 @@ export const equipment = feature({
       return title ? `[${title}]${name}` : name;
     },
   },
-  steps: equipSteps,
   lessons: {
     [Guides.refining]: { 1: { canDo: () => !!leadersNotes()?.canReining, last: 3 } },
     [Guides.gems]: { 1: { canDo: () => !!leadersNotes()?.canJewel, last: 3 } },
@@ -35,6 +33,5 @@ export const equipment = feature({
     return record instanceof EquipVo;
   },
   countOf: (record) => (record instanceof EquipVo ? EquipData.instance.getEquipNum(record.itemId) : undefined),
-  gainByWearing: (pieces, hero) => gainByWearing(pieces as Piece[], hero),
   offerEquip: (piece, hero) => EquipGetPanel.instance.show(piece as Piece, hero),
 });

@@ -9,13 +9,16 @@ export const FITS_ALL = 4;
 export const canWear = ({ mold }: Pick<EquipVo, 'mold'>, { e_mold }: { e_mold: number }): boolean =>
   mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 
-type Cut = Pick<EquipVo, 'mold' | 'quality' | 'stage' | 'type'>;
-/** The piece of the same stage and grade that fits another hero. Each set exists for all molds. */
-export const cutFor = <P extends Cut>(piece: Cut, hero: { e_mold: number }, all: readonly P[]): P | undefined =>
-  all.find(
-    ({ mold, quality, stage, type }) =>
-      mold === hero.e_mold && quality === piece.quality && stage === piece.stage && type === piece.type,
-  );
+/** The growth of a single piece. `jewels` has the levels of its gems. */
+interface Grown {
+  enhanceLv: number;
+  refiningLv: number;
+  startLv: number;
+  jewels: string;
+}
+/** Whether the piece has no growth yet. Only such a piece can inherit. */
+export const isPlain = ({ enhanceLv, refiningLv, startLv, jewels }: Grown): boolean =>
+  !(enhanceLv || refiningLv || startLv || /[1-9]/.test(jewels));
 
 /** The share of the gains of enhancing and refining that counts for a piece. `percents` lists it by mold. */
 export const shareOfMold = (mold: number, percents: string): number =>

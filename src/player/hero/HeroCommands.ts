@@ -1,18 +1,13 @@
 import { initObject } from '../../config/loading/table';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { CORE, UI_ID_MAIN_SKILL, UI_ID_ROLE, UI_ID_SHENCHONG } from '../../core/constants';
+import { UI_ID_ROLE } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { assign } from '../../engine/assign';
-import { ShengShEvent } from '../../growth/beasts/MainSkillEvents';
-import { ShenChongEvent } from '../../growth/pets/ShenChongEvents';
-import { ShenBingEvent } from '../../growth/weapons/ShenBingEvents';
-import { TacticalInfoEvent } from '../lineUp/FormationEvents';
 import { RoleData } from '../RoleData';
 import {
   type HeroInfoEvent,
@@ -21,7 +16,6 @@ import {
   RoleRefiningEvent,
   RoleStarEvent,
   RoleUpEvent,
-  TeamUpEvent,
 } from './HeroEvents';
 import { type HeroVo, newHero } from './HeroVo';
 import { UpDefinition } from './tables';
@@ -106,29 +100,10 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
   refused: () => void RoleData.instance.update++,
 });
 
-const TeamUpCommand = command(RmList.TEAM_UP, {
-  body: ({ favourite, beast, isAlone }: TeamUpEvent) => ({ favourite, beast, isAlone }),
-  reply({ heroes, steps, woken, enough, lacking }, { celebrate }) {
-    const role = RoleData.instance;
-    assign(role, { enough, lacking });
-    const before = role.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
-    for (const hero of heroes) role.updateHero(hero);
-    role.update++;
-    role.effupdate++;
-    SoundManager.instance.play('lv_mp3');
-    if (steps.weapons || steps.waking) MvcEventDispatcher.dispatch(CORE, new ShenBingEvent());
-    if (steps.pets) MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent());
-    if (steps.formations) MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
-    if (steps.beasts) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
-    celebrate(before, steps, woken);
-  },
-});
-
 export const RoleController = controller(
   UI_ID_ROLE,
   [RoleUpEvent, RoleUpCommand],
   [RoleAdvancedEvent, RoleAdvancedCommand],
   [RoleRefiningEvent, RoleRefiningCommand],
   [RoleStarEvent, RoleStarCommand],
-  [TeamUpEvent, TeamUpCommand],
 );

@@ -18,34 +18,3 @@ export class RoleRefiningEvent extends event<{ id: number; types: number }>('war
 
 /** A try for the next star. */
 export class RoleStarEvent extends event<{ id: number }>('war.RoleStarEvent') {}
-
-/** Kinds of steps that raise a whole line-up. */
-export type TeamStep =
-  | 'levels'
-  | 'advances'
-  | 'stars'
-  | 'training'
-  | 'enhancing'
-  | 'refining'
-  | 'gems'
-  | 'dressing'
-  | 'weapons'
-  | 'pets'
-  | 'formations'
-  | 'waking'
-  | 'beasts';
-export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
-
-/**
- * Takes every step that the line-up can take and pay. Some materials are given to one hero or beast only:
- * - The `favourite` gets all stones for stars.
- * - The `beast` gets everything that beasts grow by. If no beast is named, the player keeps these goods.
- * - With `isAlone`, only the beast grows.
- * `celebrate` is called with the heroes as they were, the number of steps, and the weapons that have woken.
- */
-export class TeamUpEvent extends event<{
-  favourite?: number;
-  beast?: number;
-  isAlone?: boolean;
-  celebrate: (before: HeroBefore[], steps: Record<TeamStep, number>, woken: number[]) => void;
-}>('war.TeamUpEvent') {}

@@ -35,8 +35,6 @@ export interface HeroNotes {
   canLvUp: boolean;
   canLvUps: boolean;
   canAdvanced: boolean;
-  /** Whether the next advance uses up another hero. Then the player has to choose that one. */
-  takesHero: boolean;
   canRefining: boolean;
   canStarUp: boolean;
   /** For each slot, from 0, whether the bag has something better. */
@@ -94,10 +92,6 @@ export class HeroVo extends UnitVo {
     return this.canLearn(10);
   }
 
-  get takesHero(): boolean {
-    return !!heroRules.advance(this, this.quality, RoleData.instance.level).takesHero;
-  }
-
   getCanAdvanced(): boolean {
     if (!isOpen(Functions.breakthrough)) return false;
     const { price, takesHero } = heroRules.advance(this, this.quality, RoleData.instance.level);
@@ -151,7 +145,6 @@ export class HeroVo extends UnitVo {
       canLvUp: this.getCanLvUp(),
       canLvUps: this.getCanLvUps(),
       canAdvanced: this.getCanAdvanced(),
-      takesHero: this.takesHero,
       canRefining: this.getCanRefining(),
       canStarUp: this.getCanStarUp(),
       canEquip,

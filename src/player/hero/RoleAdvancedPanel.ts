@@ -16,9 +16,8 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf } from '../../widgets/goods/itemCells';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { costCell, showCost } from '../../widgets/heroes/growth';
-import { takenText } from '../../widgets/heroes/heroTexts';
+import { gainsText, takenText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
-import { gainsText } from './gainTexts';
 import { RoleAdvancedEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
 import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel } from './TrainingPanel';
@@ -92,7 +91,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.chooseCard(hero, isSame);
     const talent = TalentDefinition.instance.getNextVo(stages, job, quality);
     // “{0}阶天赋：”
-    this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect, hero);
+    this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect);
     setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     // “主公达到{0}级后可以继续突破” “已突破到最高阶”
@@ -116,11 +115,8 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
   private pickCard(): void {
     if (!this.hero) return;
     const role = RoleData.instance;
-    const heroes = role.getQualityHeros(this.hero.eat_quality);
     ChooseRolePanel.instance.show({
-      heroes,
-      // The first hero in the list is the one whom the player will miss least.
-      best: heroes[0],
+      heroes: role.getQualityHeros(this.hero.eat_quality),
       choose: ({ id }) => {
         role.consumeVo = role.getHero(id);
       },

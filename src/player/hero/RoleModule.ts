@@ -1,7 +1,5 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
-import { Items } from '../../config/items';
-import { isRaisedTogether } from '../../config/together';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
@@ -18,19 +16,17 @@ import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group } from '../../engine/kit';
 import { resources } from '../../engine/resources';
-import { part, type SkinNode, skin, skinned } from '../../engine/skin';
+import { part, skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
-import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { heroStand, picturesOf, standSlots } from '../../widgets/heroes/HeroStand';
 import { RolePic, RolePic3 } from '../../widgets/heroes/heroCells';
-import { heroStrip, markHead, noteHeads, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
+import { heroStrip, markHead, noteHeads, stepStrip } from '../../widgets/heroes/heroStrip';
 import { RoleCountryPanel } from '../../widgets/heroes/RoleCountryPanel';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { BagData, type HeldItem } from '../bag/BagData';
 import { EquipPic } from '../equip/EquipCells';
 import { EquipChoosePanel } from '../equip/EquipChoosePanel';
 import { EquipData } from '../equip/EquipData';
@@ -38,30 +34,22 @@ import { EquipOffAllEvent, EquipOnAllEvent } from '../equip/EquipEvents';
 import { EquipMessagePanel } from '../equip/EquipMessagePanel';
 import { EquipVo } from '../equip/tables';
 import { choosePlace } from '../lineUp/choosePlace';
-import { successorOf } from '../lineUp/joiners';
 import { frontGates, reserveGates } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
-import { fighters, piecesOf } from '../strength';
 import type { HeroNotes, HeroVo } from './HeroVo';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
 import { RoleRefiningPanel } from './RoleRefiningPanel';
 import { RoleStarPanel } from './RoleStarPanel';
 import { RoleUpPanel } from './RoleUpPanel';
 import { PANEL, type TrainingPanel } from './TrainingPanel';
-import { canRaiseTeam, raiseTeam } from './teamUp';
 
 /** Height of the line of buttons above the tab's panel. */
 const BUTTONS_HEIGHT = 76;
 /** Height of the tab's panel and everything below it. The hero stands above that. */
 const STAND_BOTTOM = TABS + PANEL.height;
 
-const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
-  name: N,
-  picture: string,
-  textId: number,
-  x: number,
-  ...dot: C
-) => signButton(name, { up: `203_json.${picture}`, textId, x, y: HEADER + 119 }, ...dot);
+const deed = <N extends string>(name: N, picture: string, textId: number, x: number) =>
+  signButton(name, { up: `203_json.${picture}`, textId, x, y: HEADER + 119 });
 
 const RoleModuleSkin = skin(
   'RoleModuleSkin',
@@ -72,21 +60,16 @@ const RoleModuleSkin = skin(
   ),
   deed('formationBtn', 'lineUp', 1011408 /* 布阵 */, 12),
   deed('countryBtn', 'country', 1011409 /* 加成 */, 84),
-  deed('changeBtn', 'change', 1011401 /* 更换 */, 480, redDot('changeNote')),
+  deed('changeBtn', 'change', 1011401 /* 更换 */, 480),
   deed('tujianBtn', 'book', 1011410 /* 图鉴 */, 552),
   heroStrip(() => RolePic3),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: TABS, height: BUTTONS_HEIGHT + PANEL.height },
-    button('note', { kind: 'plain', up: '203_json.sheet', x: 186, y: 14, width: 46, height: 46 }),
-    button(
-      'teamBtn',
-      { x: 238, y: 10, width: 124, height: 56, textSize: 22, textId: 1009000 /* 全队提升 */ },
-      redDot('teamBtnNote'),
-    ),
+    button('note', { kind: 'plain', up: '203_json.sheet', x: 280, y: 14, width: 46, height: 46 }),
     button(
       'btn0 as wearBtn',
-      { x: 368, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
+      { x: 342, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
       redDot('wearDot'),
     ),
     // The button is small and stands apart, so that nobody takes everything off by mistake.
@@ -108,11 +91,6 @@ const LAST_STEP = 5;
 const HEADS_IN_VIEW = 5;
 /** Slots for equipment. */
 const SLOTS = 4;
-/** Functions where players get equipment. The bag comes first while it holds boxes with some. */
-const SELLERS = '19;20;31';
-const BAG = '5;';
-const holdsGear = ({ itemId, reward }: HeldItem): boolean =>
-  reward.includes('[equip:') || (itemId >= Items.firstGearChest && itemId <= Items.lastGearChest);
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 
 /** The function that opens this place of the line-up. */
@@ -131,7 +109,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
       [Guides.levels, 4],
       [Guides.breakthrough, 3],
     ],
-    also: { teamBtn: [[Guides.breakthrough, 3]] },
   };
   override dataList = gates.map((fun, idx) => ({ idx, txt: 1001101 /* 升级… */ + idx, fun }));
   override PanelList: TrainingPanel[] = [
@@ -146,13 +123,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
    */
   private hero?: HeroVo;
   private place = 0;
-  /**
-   * `successor` names the shown hero and the best hero for that place. `known` has all such pairs that the player has
-   * seen.
-   */
-  private successor?: string;
-  private readonly known = new Set<string>();
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
@@ -176,7 +146,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.takeOffBtn.on(TAP, () => {
       if (this.hero) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.hero.id }));
     });
-    this.teamBtn.on(TAP, raiseTeam);
     this.formationBtn.on(TAP, () => mayEnter(Functions.lineUp) && visit(`1,${UI_ID_FORMATION},0`));
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
@@ -192,10 +161,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     super.create();
     this.formationBtn.locked = !isOpen(Functions.lineUp);
     this.update();
-    const place = RoleData.instance.onHeroList.findIndex(({ id }) => id === RoleData.instance.soughtHero);
-    RoleData.instance.soughtHero = 0;
     this.bar.scrollH = 0;
-    if (place >= HEADS_IN_VIEW) slideTo(this.bar, place - HEADS_IN_VIEW + 1);
     for (const step of opened) tellFeatures('guideStep', ...step);
   }
 
@@ -223,9 +189,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
   /** The hero who stands in the place that the window shows, or else the first hero of the line-up. */
   private heroNow(): HeroVo | undefined {
-    const role = RoleData.instance;
-    const hero = this.hero ? role.getHeroByPos(this.place) : role.getHero(role.soughtHero);
-    return hero ?? role.leader;
+    const hero = this.hero && RoleData.instance.getHeroByPos(this.place);
+    return hero ?? RoleData.instance.leader;
   }
 
   /** Called when the player's heroes have changed. A hero who has just joined by this window is shown at once. */
@@ -254,10 +219,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const notes = this.notes;
     for (let k = 0; k < 4; k++) this[`note${k}`].visible = !!notes.canEquip?.[k];
     noteHeads(this.heros);
-    this.showSuccessor();
     this.wearDot.visible = !!notes.canEquips;
-    this.teamBtn.visible = isRaisedTogether();
-    this.teamBtnNote.visible = canRaiseTeam();
     this.curPanel?.noteChange();
     this.showBtnNote();
   }
@@ -269,7 +231,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private get notes(): Partial<HeroNotes> {
-    return RoleData.instance.dotsOf(this.hero?.id ?? 0);
+    return RoleData.instance.canupList[this.hero?.id ?? 0] ?? {};
   }
 
   private flashSlot(): void {
@@ -299,21 +261,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private replace(): void {
-    if (!this.hero) return;
-    if (this.successor) this.known.add(this.successor);
-    this.changeNote.visible = false;
-    choosePlace(this.hero.teamPos, this.hero.heroId);
-  }
-
-  /**
-   * Shows a red dot if a stronger hero could take the place. Once the player has seen that hero, the dot stays out
-   * until another one would be better.
-   */
-  private showSuccessor(): void {
-    const fighter = fighters().find(({ hero }) => hero.id === this.hero?.id);
-    const successor = fighter && successorOf(fighter);
-    this.successor = successor && `${fighter.hero.id}:${successor.heroId}`;
-    this.changeNote.visible = !!this.successor && !this.known.has(this.successor);
+    if (this.hero) choosePlace(this.hero.teamPos, this.hero.heroId);
   }
 
   private wearBest(): void {
@@ -321,13 +269,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const { id } = this.hero;
     const better = EquipData.instance.getBetterEquips(id);
     if (better.length) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts: better, hid: id }));
-    else if (piecesOf(id).length < SLOTS) this.tellSources();
     else ErrorCode.addLanguage(getLanguage(NOTHING_BETTER));
-  }
-
-  private tellSources(): void {
-    const isPacked = BagData.instance.itemList.some(holdsGear);
-    GetFromPanel.instance.show((isPacked ? BAG : '') + SELLERS, getLanguage(1001504 /* 装备 */));
   }
 
   /** Shows the piece that the hero wears in the slot, or lets the player choose one. */

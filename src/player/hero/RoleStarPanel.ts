@@ -16,8 +16,8 @@ import { button, group, image, label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
+import { gainsText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
-import { gainsText } from './gainTexts';
 import { RoleStarEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
 import { boxes, LEFT, PANEL, setVisible, TrainingPanel, valueBoxes } from './TrainingPanel';
@@ -127,7 +127,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.manyStars.visible = star >= tuned(Tuning.manyStars);
     const soul = SoulDefinition.instance.getNextVo(star, quality);
     this.soulLb.text =
-      soul && getLanguage(1001161 /* 星魂（{0}星）… */, soul.star_lv) + soul.name + gainsText(soul.effect, hero);
+      soul && getLanguage(1001161 /* 星魂（{0}星）… */, soul.star_lv) + soul.name + gainsText(soul.effect);
   }
 
   /** Each try changes the goods. This panel doesn't show the hero again then, as that would stop the tries. */

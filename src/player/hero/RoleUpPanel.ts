@@ -11,7 +11,6 @@ import { skin, skinned } from '../../engine/skin';
 import { frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { costCell } from '../../widgets/heroes/growth';
 import { RoleData } from '../RoleData';
-import { addedText } from './gainTexts';
 import { RoleUpEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
 import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel, valuesOf } from './TrainingPanel';
@@ -69,8 +68,6 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     this.showNow(valuesOf(hero), isSame);
     if (!isLast) {
       this.showNext(valuesOf(hero).map(([key, now]) => [key, now + nextLevel[key]]));
-      const learnt = UpDefinition.instance.nextLearnt(level, quality);
-      this.note.text = learnt && getLanguage(1008402 /* {0}级领悟： */, learnt.level) + addedText(learnt.effect, hero);
       this.showPrice(level, exp);
     }
     const waits = !isLast && stages < evolve_level;

@@ -109,7 +109,7 @@ export abstract class TrainingPanel extends UIPanel {
   }
 
   protected has(note: keyof HeroNotes): boolean {
-    return !!this.hero && !!RoleData.instance.dotsOf(this.hero.id)[note];
+    return !!this.hero && !!RoleData.instance.canupList[this.hero.id]?.[note];
   }
 
   protected ask(event: MvcEvent): void {

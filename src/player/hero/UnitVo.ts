@@ -56,8 +56,6 @@ export class UnitVo extends record({
   declare level: number;
   /** The kind of a monster. From 3 on it is a boss. */
   declare monster_job: number;
-  /** The `act_type` of blows that hardly hurt a monster. */
-  declare resists?: number;
   /** 1 for heroes, 0 for monsters. */
   type = 0;
   /** How many there are, in a list of rewards. */

@@ -1,17 +1,14 @@
 import { expect, test, vi } from 'vitest';
-import { equipId } from '../../../content/tables/equipList';
 import { grant, held } from '../../../server/core/goods';
 import { rows } from '../../../server/core/tables';
 import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/player/heroes';
-import { addPiece, wornBy } from '../../../server/player/pieces';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { PowerChange } from '../../core/anim/PowerChange';
-import { CORE, UI_ID_EMAIL, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
+import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
 import { resources } from '../../engine/resources';
-import { ChoiceCard, ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
 import { picturesOf } from '../../widgets/heroes/HeroStand';
@@ -21,14 +18,11 @@ import { TabRender } from '../../widgets/TabRender';
 import { FormationOnEvent } from '../lineUp/FormationEvents';
 import { RoleData } from '../RoleData';
 import { newHero } from './HeroVo';
-import { LevelUpPanel } from './LevelUpPanel';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
 import { RoleModule } from './RoleModule';
 import { RoleRefiningPanel } from './RoleRefiningPanel';
 import { RoleStarPanel } from './RoleStarPanel';
 import { RoleUpPanel } from './RoleUpPanel';
-import { TeamUpPanel } from './TeamUpPanel';
-import { gainOfTeam } from './teamGrowth';
 
 const [PILL, STONE] = [101, 102];
 const [UP, ADVANCE, REFINE, STAR] = [0, 1, 2, 3];
@@ -108,103 +102,6 @@ test('levels cost experience, and all values on the screen follow', async () => 
   expect(panel.step.now.text).toBe('12级');
   expect(head(game, 0).lv.text).toBe('12');
   expect(panel.exp.text).toMatch(new RegExp(`^${held(game.player, 'hero_exp')}/`));
-});
-
-test('raising the team also puts free equipment on its heroes, and brings the power that was promised', async () => {
-  const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { level: 5 } });
-  const [first, second, ...others] = lineUp(game.player);
-  const give = (slot: number) => addPiece(game.player, equipId(3, 1, 4, slot));
-  give(1).belongPid = hero.id;
-  for (const slot of [1, 1, 2, 2]) give(slot);
-  tellHero(game.player, hero);
-  game.player.world.sendTold();
-  await game.pass(300);
-  const [told, { power }] = [gainOfTeam(), RoleData.instance];
-  game.device.delay = 400;
-  for (let taps = 0; taps < 2; taps++) await game.tap('全队提升');
-  await game.pass(2500);
-  expect(RoleData.instance.power - power).toBe(told);
-  expect(game.find(TeamUpPanel).gain.text).toBe(`+${told}`);
-  const worn = (id: number) => wornBy(game.player, id).length;
-  expect([worn(first.id), worn(second.id), ...others.map(({ id }) => worn(id))]).toEqual([2, 2, 1]);
-  expect(game.toasts()).toEqual([]);
-});
-
-test('star stones go to the hero whom the player chooses, and bring the power that was promised', async () => {
-  const { game, hero } = await start();
-  const others = lineUp(game.player).slice(1);
-  // No other step can be taken any more.
-  await game.tap('全队提升');
-  await game.pass(2000);
-  UIManager.instance.defList();
-  grant(game.player, `[item:${STONE}:40]`);
-  game.player.world.sendTold();
-  await game.pass(300);
-  await game.tap('全队提升');
-  expect(held(game.player, 'item', STONE)).toBe(40);
-  const { power } = RoleData.instance;
-  const card = game.findAll(ChoiceCard).find(({ data }) => data.name === newHero(hero.heroId).name)!;
-  const { gain } = card.data;
-  await game.tap(card);
-  await game.pass(2000);
-  expect(hero.star).toBeGreaterThan(1);
-  expect(others.map(({ star }) => star)).toEqual(others.map(() => 0));
-  expect(RoleData.instance.power - power).toBe(gain);
-});
-
-test('the player can share star stones among the whole line-up', async () => {
-  const { game } = await start({ goods: `[item:${STONE}:40]`, hero: { level: 5 } });
-  await game.tap('全队提升');
-  await game.tap(ChoicePanel.instance.otherBtn);
-  const stars = lineUp(game.player).map(({ star }) => star);
-  expect(Math.min(...stars)).toBeGreaterThan(0);
-  expect(Math.max(...stars) - Math.min(...stars)).toBeLessThanOrEqual(1);
-});
-
-test('one tap raises the whole line-up, and shows the gain of each hero', async () => {
-  const { game, hero } = await start({ goods: some({ hero_exp: 9000, advancePill: 9 }), hero: { level: 5 } });
-  const team = lineUp(game.player);
-  const { power } = RoleData.instance;
-  game.device.delay = 400;
-  game.device.heard.length = 0;
-  for (let taps = 0; taps < 2; taps++) await game.tap('全队提升');
-  await game.pass(2000);
-  const panel = game.find(TeamUpPanel);
-  const levels = team.map(({ level }) => level);
-  expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
-  expect(levels[0]).toBeGreaterThan(5);
-  expect(successes(game)).toBe(1);
-  expect(game.toasts()).toEqual([]);
-  expect(game.texts()).toEqual(expect.arrayContaining([`战力 ${RoleData.instance.power}`, `5→${hero.level}级`]));
-  expect(panel.gain.text).toBe(`+${RoleData.instance.power - power}`);
-  expect(head(game, 0).lv.text).toBe(String(hero.level));
-});
-
-test('a new level of the player is announced when the player is free', async () => {
-  const { game } = await start();
-  const told = () => game.texts().filter((text) => text.startsWith('主公升到'));
-  grant(game.player, '[lord_exp:-1:60000]');
-  game.player.sendTold();
-  await game.pass(2000);
-  expect(told()).toEqual([]);
-  await game.tap('mainBtn');
-  await game.pass(2000);
-  const { level } = game.player;
-  expect(level).toBeGreaterThan(101);
-  expect(told()).toEqual([`主公升到${level}级`]);
-  expect(game.texts()).toContainEqual(expect.stringContaining(`英雄可升到${level}级`));
-  await game.pass(5000);
-  expect(told()).toEqual([]);
-});
-
-test('a newcomer is told of a new level at once, even in a window', async () => {
-  const game = await play();
-  await game.open(UI_ID_EMAIL);
-  grant(game.player, '[lord_exp:-1:2000]');
-  game.player.sendTold();
-  await game.pass(500);
-  expect(game.texts()).toContain(`主公升到${game.player.level}级`);
-  expect(game.find(LevelUpPanel).btn.visible).toBe(false);
 });
 
 test('a refused level plays no sound of success, and the player is told why', async () => {
@@ -403,41 +300,6 @@ test('a free place in the line-up can be filled, and a hero can be replaced', as
   await game.tap('changeBtn');
   await game.tap(game.findAll(ChooseRoleRender).find(({ data }) => data.id === waits.id)!.btn);
   expect(shown()).toBe(waits.name);
-});
-
-test('a hero who joins stands in the rank that suits, and one who does not suit there makes way', async () => {
-  const [fist, bow, arrow] = [1063, 1038, 1040];
-  const { game } = await start({ spare: [fist] });
-  const places = () => Object.fromEntries(lineUp(game.player).map(({ heroId, teamPos }) => [heroId, teamPos]));
-  const archer = lineUp(game.player).find(({ teamPos }) => teamPos === 2)!;
-  archer.heroId = bow;
-  await game.restart();
-  await game.open(UI_ID_ROLE);
-  await game.tap(head(game, 3));
-  await game.tap(game.find(ChooseRoleRender).btn);
-  expect(places()).toMatchObject({ [fist]: 2, [bow]: 4 });
-  expect(game.find(RoleModule).stand.nameLb.text).toBe('铜山');
-  addHero(game.player, arrow);
-  game.player.sendTold();
-  await game.pass(100);
-  await game.tap(head(game, 4));
-  await game.tap(game.find(ChooseRoleRender).btn);
-  expect(places()).toMatchObject({ [fist]: 2, [bow]: 4, [arrow]: 5 });
-});
-
-test('the recommended hero comes first and has the red button, even if others are of a higher grade', async () => {
-  const { game } = await start({ spare: [1002, 1068] });
-  const trained = [...heroes(game.player).values()].find(({ heroId }) => heroId === 1002)!;
-  trained.level = 60;
-  tellHero(game.player, trained);
-  game.player.sendTold();
-  await game.pass(100);
-  await game.tap(head(game, 3));
-  const rows = game.findAll(ChooseRoleRender).map(({ data, btn }) => [data.heroId, btn.kind]);
-  expect(rows).toEqual([
-    [1002, 'main'],
-    [1068, 'second'],
-  ]);
 });
 
 test('after a refused change of the line-up, the window still shows the same hero', async () => {

@@ -12,12 +12,6 @@ export const FIRST_COMPANIONS = [1001, 1004];
 
 /** Callings of heroes. */
 export const Jobs = { fighter: 1, magician: 2, healer: 3, guard: 4, archer: 5 } as const;
-/** What a hero of that job does in a fight: heal, guard, or strike. All other jobs strike. */
-export const callingOf = (job: number): number =>
-  [Jobs.healer, Jobs.guard].some((one) => one === job) ? job : Jobs.fighter;
-
-/** The `favourite` of a player who keeps the stones for stars. */
-export const NOBODY = Number.MAX_SAFE_INTEGER;
 
 interface Rows {
   levels(level: number, quality: number): UpVo | undefined;

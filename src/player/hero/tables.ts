@@ -18,8 +18,6 @@ export class MonsterModelVo extends record({
   skill_hero: num,
   /** The skill that the monster uses without fury. */
   skill: num,
-  /** The `act_type` of blows that hardly hurt the monster. */
-  resists: num,
 }) {}
 
 export class MonsterVo extends record({ id: num, model_id: num, quality: num, level: num, hp: num, fighting: num }) {}
@@ -90,8 +88,6 @@ export class UpVo extends record({
   quality: num,
   /** The hero needs this many advances to rise further. */
   evolve_level: num,
-  /** Gains that come with this level only. What every level adds stands in `UpEffectDefinition`. */
-  effect: text,
 }) {}
 
 export class UpDefinition extends table('hero_level_exp', UpVo, 'level', 'quality') {
@@ -107,22 +103,11 @@ export class UpDefinition extends table('hero_level_exp', UpVo, 'level', 'qualit
   getMaxLv(quality: number): number {
     return this.maxLvList[quality] ?? 200;
   }
-  /** The next level with gains of its own. */
-  nextLearnt(level: number, quality: number): UpVo | undefined {
-    return this.rows.find((row) => row.quality === quality && row.level > level && row.effect);
-  }
 }
 
 const gains = { id: num, hero_job: num, quality: num, effect: text };
 
 export class UpEffectVo extends record(gains) {}
-
-/** What a level adds, by the hero's `levelup_id`. */
-export class UpEffectDefinition extends table('hero_level_effect', UpEffectVo, 'id') {
-  static get instance(): UpEffectDefinition {
-    return single(UpEffectDefinition);
-  }
-}
 
 export class AvancedVo extends record(gains) {}
 

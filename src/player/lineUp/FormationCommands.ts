@@ -3,32 +3,20 @@ import { UI_ID_FORMATION } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { assign } from '../../engine/assign';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 import {
   FormationChangePosEvent,
   type FormationOnEvent,
-  type LeaderEvent,
-  type OutlookEvent,
   TacticalLevelInfoEvent,
   TacticalUSEInfoEvent,
-  UsualLineUpEvent,
 } from './FormationEvents';
-import { OutlookData } from './OutlookData';
 
-/** After the player's own change, the usual line-up is offered again only when the next fight of the campaign says so. */
-const forgetUsual = () => assign(RoleData.instance, { missesUsual: false, isForBoss: false });
-
-const requestOf = ({ succeeded }: FormationOnEvent) => (succeeded ? RmList.HERO_SUCCEED : RmList.FORMATION_ON);
-export const FormationOnCommand = command(requestOf, {
-  body: ({ heroPid, toId: pos }) => ({ heroPid, pos }),
-  reply(_, { heroPid, toId, succeeded, joined }) {
+export const FormationOnCommand = command(RmList.FORMATION_ON, {
+  body: ({ heroPid, toId: pos }: FormationOnEvent) => ({ heroPid, pos }),
+  reply(_, { heroPid, toId }) {
     RoleData.instance.setTeamPos(heroPid, toId);
-    forgetUsual();
     WarData.instance.notUpdataHangUp = true;
-    succeeded?.();
-    joined?.();
   },
 });
 
@@ -38,7 +26,6 @@ const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
   reply(_, { heroPid, fromId, toId }) {
     const { teamPos } = RoleData.instance.getHero(heroPid) ?? { teamPos: fromId };
     if (teamPos > 0) RoleData.instance.changePos(teamPos, toId);
-    forgetUsual();
     FormationData.instance.changePos++;
     WarData.instance.notUpdataHangUp = true;
   },
@@ -55,14 +42,6 @@ function takeFormations(formations: number[]): void {
 
 export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, { reply: takeFormations });
 
-const UsualLineUpCommand = command(RmList.FORMATION_BACK, {
-  reply(formations, { succeeded }: UsualLineUpEvent) {
-    forgetUsual();
-    takeFormations(formations);
-    succeeded();
-  },
-});
-
 const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
   body: ({ pid: formationId }: TacticalLevelInfoEvent) => ({ formationId }),
   reply(_, { pid }) {
@@ -74,19 +53,7 @@ const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
 
 const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
   body: ({ pid: formationId }: TacticalUSEInfoEvent) => ({ formationId }),
-  reply(formations) {
-    forgetUsual();
-    takeFormations(formations);
-  },
-});
-
-export const OutlookCommand = command(RmList.WAR_OUTLOOK, {
-  reply: ({ missing, isEven }, { asked }: OutlookEvent) => OutlookData.instance.take(asked, missing, isEven),
-  inTurn: true,
-});
-
-export const LeaderCommand = command(RmList.WAR_LEADER, {
-  reply: ({ calling }, { stage }: LeaderEvent) => OutlookData.instance.takeLeader(stage, calling),
+  reply: takeFormations,
 });
 
 export const FormationController = controller(
@@ -94,5 +61,4 @@ export const FormationController = controller(
   [FormationChangePosEvent, FormationChangePosCommand],
   [TacticalLevelInfoEvent, TacticalLevelInfoCommand],
   [TacticalUSEInfoEvent, TacticalUSEInfoCommand],
-  [UsualLineUpEvent, UsualLineUpCommand],
 );

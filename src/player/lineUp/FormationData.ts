@@ -11,10 +11,11 @@ import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { formationCost, LAST_FRONT, reserveGates } from './rules';
 import { TacticalDefinition, type TacticalVo } from './tables';
+
 export const isPlaceOpen = (place: number): boolean => isOpen(reserveGates[place]);
 
 /** What a formation costs for the next level, or for the one after `level`. */
-export const costOf = (formation: TacticalVo, level = formation.level): Cost =>
+const costOf = (formation: TacticalVo, level = formation.level): Cost =>
   formationCost(formation, level, tuned(Tuning.lastFormationLevel));
 
 /**
@@ -32,8 +33,6 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
   curId = 0;
   /** The formation that the window shows. */
   anniuId = 0;
-  /** The formation with which the window opens next, or 0. */
-  soughtId = 0;
 
   /** The server sends the number of the formation in use, and then the level of each formation. */
   take([inUse, ...levels]: number[]): void {

@@ -1,15 +1,7 @@
 import { event } from '../../core/mvc/events';
 
-/**
- * Puts a hero from outside into a place of the line-up. With `succeeded`, the new hero inherits the growth of the old
- * one. `succeeded` and `joined` are called when the hero stands there.
- */
-export class FormationOnEvent extends event<{
-  heroPid: number;
-  toId: number;
-  succeeded?: () => void;
-  joined?: () => void;
-}>('war.FormationOnEvent') {}
+/** Puts a hero from outside into a place of the line-up. */
+export class FormationOnEvent extends event<{ heroPid: number; toId: number }>('war.FormationOnEvent') {}
 
 /** Exchanges the heroes of two places. */
 export class FormationChangePosEvent extends event<{ heroPid: number; fromId: number; toId: number }>(
@@ -24,12 +16,3 @@ export class TacticalLevelInfoEvent extends event<{ pid: number }>('war.Tactical
 
 /** Puts a formation in use. */
 export class TacticalUSEInfoEvent extends event<{ pid: number }>('war.TacticalUSEInfoEvent') {}
-
-/** Asks how the next fight would end. `asked` is the key of the present order. */
-export class OutlookEvent extends event<{ asked: string }>('war.OutlookEvent') {}
-
-/** Asks which calling helps most against the leader of that stage. */
-export class LeaderEvent extends event<{ stage: number }>('war.LeaderEvent') {}
-
-/** Brings the usual line-up back. `succeeded` is called when it stands there. */
-export class UsualLineUpEvent extends event<{ succeeded: () => void }>('war.UsualLineUpEvent') {}

@@ -123,8 +123,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
 
   override show(): void {
     super.show();
-    this.chosen = FormationData.instance.soughtId;
-    FormationData.instance.soughtId = 0;
+    this.chosen = 0;
     this.showFormations();
   }
 

@@ -20,7 +20,6 @@ import { costCell, showCost, stepLine, valueBox } from '../../widgets/heroes/gro
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { FormationData } from './FormationData';
 import { TacticalLevelInfoEvent } from './FormationEvents';
-import { fearOf } from './riddles';
 import { STEPS_OF_TIER } from './rules';
 import type { TacticalVo } from './tables';
 
@@ -112,8 +111,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.power.rollTo(tactics.zhefaZHl());
     this.pic.source = iconOf(formation);
     this.nameLb.text = formation.name.replaceAll('[br]', '');
-    // If the next foe fears a formation, the text says so.
-    this.intro.text = fearOf('formation') ?? formation.intro;
+    this.intro.text = formation.intro;
     this.curLb.show(formationLevelText(level), isLast ? undefined : formationLevelText(level + 1));
     this.showGains(formation, isLast);
     this.growth.visible = !isLast;

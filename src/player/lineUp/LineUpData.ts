@@ -10,27 +10,6 @@ const reserve = { size: 4, first: LAST_FRONT + 1, nobody: -1, gates: Object.valu
 const byPlace = (a: HeroVo, b: HeroVo): number => a.teamPos - b.teamPos;
 const byRank = (a: HeroVo, b: HeroVo): number => b.quality - a.quality || a.heroId - b.heroId || b.level - a.level;
 
-/** Places for heroes who fight hand to hand, and places for heroes who reach further. */
-const ranks = [
-  [1, 2, 3],
-  [4, 5, 6, 7],
-];
-const rankOf = ({ act_range }: HeroVo): number[] => ranks[act_range - 1];
-
-/**
- * The best place in front for a new hero. If all places for his kind are taken, a hero who would stand better elsewhere
- * `moves`.
- */
-export function bestPlace(hero: HeroVo, fighters: HeroVo[]): { place: number; moves?: { hero: HeroVo; to: number } } {
-  const rank = rankOf(hero);
-  const freeIn = (places: number[]) => places.find((place) => !fighters.some(({ teamPos }) => teamPos === place));
-  const place = freeIn(rank);
-  if (place) return { place };
-  const to = freeIn(ranks.flat())!;
-  const stranger = fighters.find((other) => rank.includes(other.teamPos) && rankOf(other) !== rank);
-  return stranger ? { place: stranger.teamPos, moves: { hero: stranger, to } } : { place: to };
-}
-
 /** Copies of all heroes, sorted into those of the line-up and the others. */
 export function lineUpOf(roster: HeroVo[], stage: number) {
   const copies = roster.sort(byRank).map((hero) => assign(new HeroVo(), hero));
@@ -49,9 +28,6 @@ export function lineUpOf(roster: HeroVo[], stage: number) {
     power: fighters.reduce((sum, { fighting }) => sum + fighting, 0),
   };
 }
-
-/** The function that opens one more place in front when `standing` heroes are there. Undefined if there is none. */
-export const nextGate = (standing: number): number | undefined => front.gates[standing];
 
 /** Fills the row up with empty places. Each empty place takes the first free number. */
 function filled({ size, first, nobody, gates }: typeof front, heroes: HeroVo[], stage: number): HeroVo[] {

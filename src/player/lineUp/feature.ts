@@ -4,17 +4,16 @@ import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
+import { FormationData } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
-import { lineUpSteps } from './steps';
 
 const views = later(() => import('./FormationModule'));
 
 export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new views.FormationModule(), gate: Functions.lineUp } },
   firstLook: [{ gates: [Functions.lineUp], ask: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) }],
-  steps: lineUpSteps,
   buttons: {
     [Buttons.lineUp]: { way: `1,${UI_ID_FORMATION},0` },
-    [Buttons.formations]: { way: `1,${UI_ID_FORMATION},1` },
+    [Buttons.formations]: { way: `1,${UI_ID_FORMATION},1`, note: () => FormationData.instance.setNote() },
   },
 });

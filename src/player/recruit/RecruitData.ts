@@ -81,13 +81,6 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   get canNote3(): boolean {
     return this.isReady(2, PREMIUM);
   }
-  /**
-   * The number of draws to announce: those that normal tokens pay for, as nobody saves these, or 1 if only another draw
-   * is free.
-   */
-  get waiting(): number {
-    return this.canNote ? Math.max(1, BagData.instance.getCount(Items.normalToken)) : 0;
-  }
   /** The tavern never has a red dot. */
   readonly canNote2 = false;
 

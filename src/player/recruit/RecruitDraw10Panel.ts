@@ -2,34 +2,27 @@ import { Guides } from '../../config/guides';
 import { CutScene } from '../../core/anim/CutScene';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
-import type { GrowthStep, TenMore } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
+import { inMiddle, SCREEN } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, image, label, richLabel } from '../../engine/kit';
+import { button, image, richLabel } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
-import { bestStep, useOf } from '../../widgets/bestStep';
 import { radio } from '../../widgets/goods/hubCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
-import { follow } from '../../widgets/visit';
-import { type HeroVo, newHero } from '../hero/HeroVo';
-import { lineUpSteps } from '../lineUp/steps';
-import { tenMore } from './draws';
+import { newHero } from '../hero/HeroVo';
+import { costOfTen, drawTen } from './draws';
 import { grounds } from './looks';
 import { RARE, RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
 import { honourOf, NORMAL } from './rules';
-import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
-import { spareBefore, usesOf } from './uses';
 
 const CARDS = 10;
 /** Colour of an amount that is too small. */
@@ -53,14 +46,6 @@ const RecruitDraw10PanelSkin = skin(
   inMiddle(
     1136,
     each('card', CARDS, (k) => drawnCard(slots[k])),
-    lacquer(
-      'advice',
-      { x: 90, width: 460, height: 64 },
-      label('says', { look: 'body', size: 22, x: 18, y: 6, width: 274, fit: true, touchEnabled: false }),
-      label('gain', { look: 'gain', size: 20, x: 18, y: 33, width: 274, fit: true, touchEnabled: false }),
-      button('goBtn', { kind: 'claim', x: 302, y: 6, width: 146, height: 52, textId: 1011663 /* 去提升 */ }),
-    ),
-    button('spareBtn', { x: 44, width: 330, height: 46, kind: 'second', textSize: 20 }),
     image('costPic', { x: 388, width: 44, height: 44, touchEnabled: false }),
     richLabel('cost', { look: 'value', x: 438, width: 150, fit: true }),
     button('btnBack', { x: BACK_X, width: 180, kind: 'second' }),
@@ -71,7 +56,7 @@ const RecruitDraw10PanelSkin = skin(
 );
 
 /** The top of each row below the cards. On higher screens, a row moves down by this share of the additional room. */
-const ROWS = { advice: [836, 0.2], spare: [914, 0.45], ways: [976, 0.7], quick: [1062, 0.9] } as const;
+const ROWS = { cost: [914, 0.45], ways: [976, 0.7], quick: [1062, 0.9] } as const;
 
 /** Milliseconds that the first card flies from the stack to its slot. */
 const FLIGHT_TIME = 740;
@@ -109,9 +94,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   override tapEventListener = false;
   private heroList: number[] = [];
-  private drawType = NORMAL;
-  /** How the player can repeat the draws. Undefined if the heroes weren't drawn, but came from a chest or a gift. */
-  private more?: () => TenMore;
+  /** The kind of draw that has brought the heroes. Undefined if they came from a chest or a gift. */
+  private drawType?: number;
   private nextCard = 0;
   private patience = MOST_WAIT;
   /** Whether all cards show their faces. */
@@ -119,10 +103,6 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private isSkipped = false;
   private isOpen = false;
   private scene = new CutScene();
-  private step?: GrowthStep;
-  private spare: HeroVo[] = [];
-  /** Goods of the shop for which the new souls are enough, or 0. */
-  private goods = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -130,13 +110,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnBack.text = getLanguage(1000002 /* 确定 */);
     this.btnAgain.text = getLanguage(1002950 /* 再招十次 */);
     this.btnBack.on(TAP, this.hide, this);
-    this.btnAgain.on(TAP, () => this.more?.().draw());
+    this.btnAgain.on(TAP, () => this.drawType && drawTen(this.drawType));
     this.btnSkip.on(TAP, this.skip, this);
-    this.spareBtn.on(TAP, this.takeSouls, this);
-    this.goBtn.on(TAP, () => {
-      this.hide();
-      if (this.step) follow(this.step.way);
-    });
     for (const card of this.cards) card.on(TAP, () => this.isDealt && RoleTip.instance.show(card.data));
     this.on(TAP, ({ target }: Touch) => {
       if (!this.isDealt && !this.isSkipped && !closest(target, Button)) this.skip();
@@ -150,22 +125,19 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     super.onResizePanel();
     if (!this.hasParts) return;
     const lower = (Common.instance.stageHeight - SCREEN.height) / 2;
-    const [advice, spare, ways, quick] = Object.values(ROWS).map(([y, part]) => y + part * lower);
-    this.advice.y = advice;
-    this.spareBtn.y = spare;
-    this.costPic.y = spare + 2;
-    this.cost.y = spare + 12;
+    const [cost, ways, quick] = Object.values(ROWS).map(([y, part]) => y + part * lower);
+    this.costPic.y = cost + 2;
+    this.cost.y = cost + 12;
     for (const button of [this.btnBack, this.btnAgain, this.btnSkip]) button.y = ways;
     this.viewRadio.y = quick;
   }
 
-  override show(heroIds: number[], type?: number, more = type ? () => tenMore(type) : undefined): void {
+  override show(heroIds: number[], type?: number): void {
     // The ten new heroes are in the player's lists already, but should still count as new. So only those of the last
     // deal become known.
     if (this.isOpen) RecruitData.instance.know(this.heroList);
     this.heroList = heroIds;
-    this.drawType = type ?? NORMAL;
-    this.more = more;
+    this.drawType = type;
     if (this.isOpen) this.start();
     else super.show();
   }
@@ -210,7 +182,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.nextCard = 0;
     this.patience = MOST_WAIT;
     this.isDealt = this.isSkipped = false;
-    this.ground.source = grounds[this.drawType];
+    this.ground.source = grounds[this.drawType ?? NORMAL];
     this.showButtons(false);
     const y = Common.instance.stageHeight + 100 - this.grpMid.y;
     this.cards.forEach((card, k) => {
@@ -281,62 +253,17 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private showButtons(isEnd: boolean): void {
     this.btnSkip.visible = !isEnd && !this.isQuick;
     this.btnBack.visible = this.viewRadio.visible = isEnd;
-    this.showCost(isEnd ? this.more?.() : undefined);
-    this.showUses(isEnd);
-    const isFree = isEnd && !GuideData.instance.isTrue;
-    this.showAdvice(isFree ? (lineUpSteps().find(({ addsHero }) => addsHero) ?? bestStep()) : undefined);
+    this.showCost(isEnd ? this.drawType : undefined);
   }
 
-  /** Shows the step that makes the line-up strongest, often with one of the new heroes. */
-  private showAdvice(step: GrowthStep | undefined): void {
-    this.step = step?.gain ? step : undefined;
-    this.advice.visible = !!this.step;
-    if (!this.step) return;
-    this.says.text = this.step.says;
-    this.gain.text = useOf(this.step);
-  }
-
-  private showUses(isEnd: boolean): void {
-    const uses = isEnd ? usesOf(this.heroList) : [];
-    for (const [k, use] of uses.entries()) this.cards[k].showUse(use);
-    this.spare = uses.flatMap(({ spare }) => spare ?? []);
-    this.spareBtn.visible = this.spare.length > 0;
-    const all = this.allSpare;
-    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, all.length, soulsOf(all)) + useOfSouls(all).says;
-  }
-
-  /** The drawn heroes whom the line-up doesn't need, together with those who were in the bag before. */
-  private get allSpare(): HeroVo[] {
-    return [...this.spare, ...spareBefore(this.heroList)];
-  }
-
-  /** Turns the heroes whom nobody needs into souls. After that, the button leads to the shop for souls. */
-  private takeSouls(): void {
-    const { spare } = this;
-    if (!spare.length) {
-      this.hide();
-      visitSouls(this.goods);
-      return;
-    }
-    const gone = new Set(spare.map(({ heroId }) => heroId));
-    const all = this.allSpare;
-    this.goods = useOfSouls(all).goods;
-    melt(all, () => {
-      this.spare = [];
-      this.spareBtn.visible = this.goods > 0;
-      this.spareBtn.text = getLanguage(1016805 /* 去换神将碎片 */);
-      // “已换将魂”
-      for (const card of this.cards) if (gone.has(card.data.heroId)) card.showUse({ says: getLanguage(1013047) });
-    });
-  }
-
-  /** Shows what ten more draws cost, and what the player has. Hides the button if they can't be repeated. */
-  private showCost(more?: TenMore): void {
-    for (const part of [this.btnAgain, this.costPic, this.cost]) part.visible = !!more;
-    this.btnBack.x = more ? BACK_X : this.btnSkip.x;
-    if (!more) return;
-    this.costPic.source = more.icon;
-    this.cost.runs = AutoUtil.getCountStr(more.held, more.count, true, LACKING);
+  /** Shows what ten more draws cost, and what the player has. Hides the button for heroes who weren't drawn. */
+  private showCost(type?: number): void {
+    for (const part of [this.btnAgain, this.costPic, this.cost]) part.visible = !!type;
+    this.btnBack.x = type ? BACK_X : this.btnSkip.x;
+    if (!type) return;
+    const { icon, held, count } = costOfTen(type);
+    this.costPic.source = icon;
+    this.cost.runs = AutoUtil.getCountStr(held, count, true, LACKING);
   }
 
   private left(): void {

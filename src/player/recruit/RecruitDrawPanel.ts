@@ -3,7 +3,6 @@ import { CutScene } from '../../core/anim/CutScene';
 import { filesOf, MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
-import type { TenMore } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, SCREEN } from '../../core/ui/style';
@@ -19,16 +18,10 @@ import { bundle, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
-import { ShownTab } from '../../widgets/TabRender';
 import { type HeroVo, newHero } from '../hero/HeroVo';
-import { takeSeat } from '../lineUp/choosePlace';
-import { type Joiner, Joiners } from '../lineUp/joiners';
-import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
-import { honourOf, NORMAL, PREMIUM } from './rules';
-import { useLine } from './UseLine';
-import { joinerOf } from './uses';
+import { honourOf } from './rules';
 
 /** Size of the letters of the hero's name, which stands on a scroll beside the hero. */
 const LETTER_SIZE = 80;
@@ -75,14 +68,10 @@ const RecruitDrawPanelSkin = skin(
       ),
     ),
     image('imgNew', { source: '218_json.new', x: 22, y: 704, scaleX: 1.6, scaleY: 1.6, touchEnabled: false }),
-    useLine('useGrp as use', { x: 90, visible: false }),
-    button('btnConfirm', { width: 190 }),
-    button('btnAgain', { x: 340, width: 210 }),
+    button('btnConfirm', { x: 225, width: 190 }),
   ),
 );
 
-/** The x of the button that closes: if it stands alone, and beside the next draw. */
-const CONFIRM = { alone: 225, beside: 110 };
 const DOOR = { x: 320, y: 570, clip: 'kaimen01' };
 /** The doors stay closed for at most this many milliseconds, until the pictures are loaded. */
 const MOST_WAIT = 10_000;
@@ -100,10 +89,9 @@ const MOST_SCALE = 1.3;
 const LEAST_SCALE = 0.8;
 /** The ground is a little larger than the screen, so that its edges don't show when it trembles. */
 const COVER_SCALE = 1.03;
-/** Tops of the skills, the buttons, and the line above the buttons. The hero stands between them. */
+/** Tops of the skills and the button. The hero stands between them. */
 const SKILL_TOP = 24;
-const BUTTONS_TOP = 1036;
-const USE_TOP = 988;
+const BUTTON_TOP = 1036;
 /** Pixels above the floor from which the hero leaps in. */
 const LEAP_HEIGHT = 1100;
 /** The animation that the hero plays after landing. */
@@ -111,12 +99,6 @@ const GREETING = 'dianji';
 /** Height of the frame around the skills, if the second skill's text has one line. Each further line adds to it. */
 const SKILLS_HEIGHT = 216;
 const LINE_HEIGHT = 38;
-
-/** A button that players see after the hero has come. */
-interface Offer {
-  says: string;
-  take: () => void;
-}
 
 /** Presents new heroes one after another. `RecruitDraw10Panel` shows ten drawn heroes as cards. */
 export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
@@ -129,10 +111,6 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** Heroes who are still to come. */
   private heroIds: number[] = [];
   private hero!: HeroVo;
-  /** The kind of draw that has brought the heroes. Undefined if they weren't drawn. */
-  private drawType?: number;
-  /** Called when the player taps the button beside the one that closes. */
-  private takeOffer?: () => void;
   private rolePic?: MovieClip;
   private size = 1;
   /** The light that strikes down where a rare hero will stand. */
@@ -146,9 +124,6 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.ground, this.quality, this.country]) part.pivot.set(part.width / 2, part.height / 2);
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
-    this.btnAgain.on(TAP, () => this.takeOffer?.());
-    this.use.seats = (joiner) => this.seat(joiner);
-    this.use.leaves = () => this.hide();
     this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);
   }
@@ -160,17 +135,15 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.ground.position.set(320, stageHeight / 2);
     const lower = (stageHeight - SCREEN.height) / 2;
     this.grpSkill.y = SKILL_TOP - lower / 2;
-    this.btnConfirm.y = this.btnAgain.y = BUTTONS_TOP + lower;
-    this.use.y = USE_TOP + lower;
+    this.btnConfirm.y = BUTTON_TOP + lower;
   }
 
-  override show(heroIds: number[], type?: number, more?: () => TenMore): void {
+  override show(heroIds: number[], type?: number): void {
     if (heroIds.length === 10) {
-      RecruitDraw10Panel.instance.show(heroIds, type, more);
+      RecruitDraw10Panel.instance.show(heroIds, type);
       return;
     }
     this.heroIds = [...heroIds];
-    this.drawType = type;
     super.show();
   }
 
@@ -210,11 +183,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** Puts all parts where their animations begin. */
   private conceal(): void {
-    const { ground, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain, imgNew, use } = this;
+    const { ground, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, imgNew } = this;
     // The ground begins larger than the screen, so that its edges never show.
     ground.scale.set(1.2);
     ground.visible = false;
-    for (const part of [grpInfo, nameLb, grpSkill, btnConfirm, btnAgain, imgNew, use]) part.alpha = 0;
+    for (const part of [grpInfo, nameLb, grpSkill, btnConfirm, imgNew]) part.alpha = 0;
     grpSkill.x = 200;
     quality.scale.set(2.4);
     nameLb.y = NAME_MIDDLE - 60;
@@ -245,7 +218,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** Opens the doors and lets the hero enter. Then grade, name and country fall onto the scroll, one after another. */
   private open(doors: MovieClip): void {
-    const { scene, ground, grpMid, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain } = this;
+    const { scene, ground, grpMid, grpInfo, quality, nameLb, country, grpSkill, btnConfirm } = this;
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
     SoundManager.instance.play('kaimen_mp3');
     scene.play([
@@ -255,80 +228,14 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       [250, () => (ground.visible = true)],
       [500, () => scene.tween(ground).to({ scaleX: COVER_SCALE, scaleY: COVER_SCALE }, 300)],
       [1000, () => this.enter()],
-      [2000, () => this.offer()],
       [2000, () => appear(grpInfo)],
       [2000, () => scene.tween<Component>(quality).to({ scaleX: 1, scaleY: 1 }, 200, ease.quadIn)],
       [2200, () => scene.tween<Component>(nameLb).to({ y: NAME_MIDDLE, alpha: 1 }, 200, ease.backOut)],
       [2200, () => scene.tween<Component>(grpSkill).to({ x: 0, alpha: 1 }, 300)],
       [2400, () => scene.tween<Component>(country).to({ scaleX: 1, scaleY: 1 }, 200, ease.backOut)],
-      [2400, () => [btnConfirm, btnAgain].forEach(appear)],
+      [2400, () => appear(btnConfirm)],
       [2600, () => this.settle()],
     ]);
-  }
-
-  /**
-   * Chooses what the second button does. It first fills a free place of the line-up, then makes another draw, and then
-   * replaces a weaker hero.
-   */
-  private offer(): void {
-    const { btnAgain, btnConfirm, joins, more, other } = this;
-    const { best } = Joiners.instance;
-    const isPlaceFree = !!best && !best.before;
-    const offer = (isPlaceFree ? joins : undefined) ?? more ?? joins ?? other;
-    this.takeOffer = offer?.take;
-    btnAgain.visible = !!offer;
-    btnAgain.text = offer?.says;
-    btnConfirm.x = offer ? CONFIRM.beside : CONFIRM.alone;
-    btnConfirm.kind = offer ? 'second' : 'main';
-  }
-
-  /** Another draw of the same kind, if it costs no gold. */
-  private get more(): Offer | undefined {
-    const { drawType } = this;
-    const draws = drawType === undefined ? 0 : RecruitData.instance.getDraws(drawType);
-    const says = getLanguage(1011666 /* 再招(剩{0}次… */, draws);
-    return draws ? { says, take: () => this.draw(drawType!) } : undefined;
-  }
-  /** After a high draw, the free normal draw. */
-  private get other(): Offer | undefined {
-    const isFree = this.drawType === PREMIUM && RecruitData.instance.list[0]?.time <= 0;
-    return isFree ? { says: getLanguage(1002935 /* 免费招募 */), take: () => this.draw(NORMAL) } : undefined;
-  }
-  private draw(type: number): void {
-    RecruitData.instance.know([this.hero.heroId]);
-    drawOne(type);
-  }
-
-  /** Whether more heroes are still to be shown. */
-  private get isAmongOthers(): boolean {
-    return this.heroIds.length > 0 || !!RecruitDraw10Panel.instance.parent;
-  }
-
-  /**
-   * The hero whom the second button puts into the line-up: the new one, or another one who helps more or fits into a
-   * free place.
-   */
-  private get joiner(): Joiner | undefined {
-    if (this.isAmongOthers) return undefined;
-    const { best } = Joiners.instance;
-    const own = joinerOf(this.hero.heroId);
-    const isBetter = best && (!best.before || (own && best.promise > own.promise));
-    return isBetter ? best : own;
-  }
-  private get joins(): Offer | undefined {
-    const { joiner } = this;
-    if (!joiner) return undefined;
-    const take = () => this.seat(joiner);
-    const { hero, before } = joiner;
-    // If the new hero will get a place of his own later, the line above the button tells when. The button names whom he
-    // replaces until then.
-    const isEarly = before && Joiners.instance.next?.hero.heroId === hero.heroId;
-    const says = isEarly ? getLanguage(1018423 /* 先替{… */, before.name) : getLanguage(1009212 /* 让{0… */, hero.name);
-    return { says, take };
-  }
-  private seat(joiner: Joiner): void {
-    this.hide();
-    takeSeat(joiner);
   }
 
   private enter(): void {
@@ -383,8 +290,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** A tap shows the hero at once, without the rest of the entrance. */
   private hurry({ target }: Touch): void {
-    const isSettled = this.use.alpha > 0;
-    if (isSettled || this.glory || !this.rolePic || !this.hasCome || closest(target, Button)) return;
+    if (this.btnConfirm.alpha > 0 || this.glory || !this.rolePic || !this.hasCome || closest(target, Button)) return;
     this.scene.cancel();
     if (!this.rolePic.parent) this.enter();
     this.settle();
@@ -392,34 +298,20 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** Puts all parts where they stay. */
   private settle(): void {
-    this.offer();
     assign(this.rolePic!, { y: FEET.y, scaleX: this.size, scaleY: this.size });
     this.ground.visible = true;
     this.ground.scale.set(COVER_SCALE);
     for (const mark of [this.quality, this.country]) mark.scale.set(1);
     this.nameLb.y = NAME_MIDDLE;
     this.grpSkill.x = 0;
-    for (const part of [this.grpInfo, this.nameLb, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
-    const isNew = RecruitData.instance.judgeNewHero(this.hero.heroId);
-    this.imgNew.alpha = Number(isNew);
-    this.use.show(this.hero, isNew, this.joiner);
-    this.use.alpha = 1;
+    for (const part of [this.grpInfo, this.nameLb, this.grpSkill, this.btnConfirm]) part.alpha = 1;
+    this.imgNew.alpha = Number(RecruitData.instance.judgeNewHero(this.hero.heroId));
   }
 
-  /**
-   * Shows the next hero, or closes the panel. After the last free high draw, the window shows the normal draws if one
-   * is free there.
-   */
+  /** Shows the next hero, or closes the panel. */
   private goOn(): void {
-    if (this.heroIds.length) {
-      this.present();
-      return;
-    }
-    this.hide();
-    const recruit = RecruitData.instance;
-    if (this.drawType !== PREMIUM || recruit.canNote3 || !recruit.canNote1) return;
-    ShownTab.instance.curIdx = NORMAL;
-    recruit.showIdxChange++;
+    if (this.heroIds.length) this.present();
+    else this.hide();
   }
 
   /** Called when the panel is gone. If the hero was on one of ten cards, the next card turns. */

@@ -1,7 +1,6 @@
 import { Graphics, type PointData } from 'pixi.js';
 import { CutScene } from '../../core/anim/CutScene';
 import { SoundManager } from '../../core/sound/SoundManager';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { assign } from '../../engine/assign';
 import { type Component, draw } from '../../engine/component';
@@ -11,7 +10,6 @@ import { ease } from '../../engine/tween';
 import { setHero } from '../../widgets/heroes/heroCells';
 import type { HeroVo } from '../hero/HeroVo';
 import { RARE, RecruitData } from './RecruitData';
-import type { Use } from './uses';
 
 export const CARD = { width: 136, height: 230 };
 const MIDDLE = { x: 68, y: 115 };
@@ -46,20 +44,16 @@ class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderS
   }
 }
 
-/** A line on a dark veil that tells what a hero is good for. */
-const useLine = <const N extends string>(name: N, x: number, y: number, width: number) =>
-  group(
-    name,
-    { x, y, width, height: 28, visible: false, touchEnabled: false },
-    image({ source: 'kit_json.veil', width, height: 28 }),
-    label('useLb', { size: 18, x: 3, y: 4, width: width - 6, align: 'center', fit: true }),
-  );
-
 const RecruitDrawRenderSkin = skin(
   'RecruitDrawRenderSkin',
   { ...CARD, touchChildren: false },
   part(RecruitCardRender)('viewCard'),
-  useLine('useGrp', 6, 160, 124),
+  group(
+    'rItemGrp as owned',
+    { x: 6, y: 160, width: 124, height: 28, touchEnabled: false },
+    image({ source: 'kit_json.veil', width: 124, height: 28 }),
+    label({ look: 'note', size: 18, y: 4, width: 124, align: 'center', textId: 1011422 /* 已有此英雄 */ }),
+  ),
   image('imgBack', CARD),
   image('imgCardEdge', CARD),
   image('imgNew', { source: '218_json.new', x: 78, y: -14 }),
@@ -132,7 +126,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.imgBack.visible = this.imgCardEdge.visible = !faceUp;
     this.imgNew.visible = faceUp && this.isNew;
     this.imgNew.alpha = 1;
-    this.useGrp.visible = false;
+    this.owned.visible = false;
   }
 
   /** Key of the hero's picture. */
@@ -207,22 +201,11 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     }
   }
 
-  /** Marks the hero if the player didn't have this kind. */
+  /** Marks the hero if the player didn't have this kind, or says that there is one already. */
   private tell(): void {
-    if (this.isNew) this.fadeIn(this.imgNew);
-  }
-
-  /** Tells what the hero is good for, or that the player has the hero already. */
-  showUse({ says, isGain }: Use): void {
-    this.useLb.text = says || (this.isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
-    this.useLb.look = isGain ? 'gain' : 'note';
-    this.useGrp.visible = !!this.useLb.text;
-    if (this.useGrp.visible) this.fadeIn(this.useGrp);
-  }
-
-  private fadeIn(mark: Component): void {
+    const mark = this.isNew ? this.imgNew : this.owned;
     assign(mark, { visible: true, alpha: 0 });
-    this.scene.tween(mark).to({ alpha: 1 }, 600);
+    this.scene.tween<Component>(mark).to({ alpha: 1 }, 600);
   }
 
   get isNew(): boolean {

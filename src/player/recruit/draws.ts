@@ -2,7 +2,6 @@ import { entriesOf } from '../../config/formats/entries';
 import { Shops } from '../../config/shops';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_RECRUIT } from '../../core/constants';
-import type { TenMore } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
@@ -85,12 +84,10 @@ export function drawOne(type: number): void {
   else agree(type, false);
 }
 
-/** How the player can repeat ten draws: with tokens if there are enough, or else with gold or points. */
-export function tenMore(type: number): TenMore {
+/** What pays for ten draws: tokens if there are enough, or else gold or points. */
+export function costOfTen(type: number): { icon: string; held: number; count: number } {
   const { tokens, goods, held, count } = priceOf(type, true);
-  const price =
-    tokens >= 10 ? { icon: tokenIcons[type], held: tokens, count: 10 } : { icon: iconOf(goods), held, count };
-  return { ...price, draw: () => drawTen(type) };
+  return tokens >= 10 ? { icon: tokenIcons[type], held: tokens, count: 10 } : { icon: iconOf(goods), held, count };
 }
 
 export function drawTen(type: number): void {

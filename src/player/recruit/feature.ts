@@ -18,7 +18,7 @@ export const recruitment = feature({
   /** Kinds of draws. */
   // “限时招募” “已招募…”
   logValues: { [LogKinds.draw]: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
-  windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel(), calls: () => RecruitData.instance.waiting } },
+  windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel(), calls: () => RecruitData.instance.canNote } },
   firstLook: [
     {
       gates: [Functions.tavern],

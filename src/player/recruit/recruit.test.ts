@@ -1,35 +1,28 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { bag } from '../../../server/player/bag';
-import { addHero, heroes, heroRowOf, lineUp } from '../../../server/player/heroes';
+import { heroes, heroRowOf } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { FRAME_TIME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
-import { TargetData } from '../../activity/targets/TargetData';
-import { MAGIC } from '../../battle/rules';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { UIManager } from '../../core/ui/UIManager';
 import { resources } from '../../engine/resources';
 import { HOUR, SECOND } from '../../engine/units';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import type { GuideVo } from '../../mainscene/tutorial/tables';
-import { ShopRender } from '../../shop/ShopRender';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RecruitShopRender } from '../../widgets/goods/RecruitShopPanel';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { RolePic1, RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
-import { LAST_LEAD } from '../hero/rules';
 import { UnitDefinition } from '../hero/tables';
-import { Joiners } from '../lineUp/joiners';
-import { lineUpSteps } from '../lineUp/steps';
 import { RoleData } from '../RoleData';
 import { RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
@@ -39,7 +32,6 @@ import { RecruitDrinkPanel } from './RecruitDrinkPanel';
 import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
 import { NORMAL, PREMIUM } from './rules';
-import { spareBefore, usesOf } from './uses';
 
 /** The server's next random numbers: the first decides the grade of a hero, and the second the hero of that grade. */
 const luck: number[] = [];
@@ -71,11 +63,6 @@ test('a draw is free first, then costs a token, then gold, and a player without 
   const { recruitBtn, count0, recruitNote } = game.find(RecruitPanel);
   const seen = [];
   for (let k = 0; k < 3; k++) {
-    // After the last free high draw, the window shows the free normal draw.
-    if (k === 2) {
-      expect(game.find(RecruitPanel).type).toBe(NORMAL);
-      await game.tap('高级招募');
-    }
     seen.push([recruitBtn.text, count0.visible && count0.text, recruitNote.visible]);
     await game.tap(recruitBtn);
     // Only draws for gold need a question.
@@ -102,43 +89,6 @@ test('a draw is free first, then costs a token, then gold, and a player without 
   expect(count(game) - before).toBe(3);
   expect(game.player.resources.gold).toBe(0);
   expect(RoleData.instance.heroList.length).toBe(count(game));
-});
-
-test('while there are tokens, the next draw is one tap away, and after that a place in the line-up', async () => {
-  const game = await start(some({ highToken: 2 }));
-  addHero(game.player, 1002, 4);
-  await game.restart();
-  await game.open(UI_ID_RECRUIT);
-  luck.push(...draws(GOOD, GOOD, GREAT));
-  const before = count(game);
-  const { btnAgain } = RecruitDrawPanel.instance;
-  // The first draw is free.
-  await game.tap(game.find(RecruitPanel).recruitBtn);
-  for (const left of [1, 0]) {
-    await game.pass(3000);
-    await game.tap(btnAgain);
-    expect(held(game, 107) ?? 0).toBe(left);
-  }
-  await game.pass(3000);
-  expect(count(game)).toBe(before + 3);
-  expect(game.texts()).toContain(latest(game));
-  expect(btnAgain.text).toBe(`让${latest(game)}上阵`);
-  await game.tap(btnAgain);
-  await game.pass(1000);
-  // The hero joins without a choice of the place.
-  expect(lineUp(game.player).map((hero) => heroRowOf(hero).name)).toContain(latest(game));
-  expect(UIManager.instance.hasWindow).toBe(false);
-});
-
-test('a drawn hero takes a free place in the line-up with one tap', async () => {
-  const game = await start(some({ highToken: 2 }));
-  await game.tap('recruitBtn');
-  await game.pass(3000);
-  await game.tap('btnAgain');
-  await game.pass(1000);
-  expect(lineUp(game.player)).toHaveLength(4);
-  expect(game.toasts()).toContain(`${latest(game)}入座，一起上阵！`);
-  expect(UIManager.instance.hasWindow).toBe(false);
 });
 
 test('a tap shortens the entrance of a common hero, but not that of a rare one', async () => {
@@ -563,209 +513,9 @@ test('only a hero whom the player does not own yet is marked as new', async () =
   for (const id of [owned[1], stranger.heroId]) {
     tellFeatures('showHeroes', [id]);
     await game.pass(4000);
-    const { imgNew, use } = RecruitDrawPanel.instance;
-    marks.push([imgNew.alpha, use.useLb.text]);
+    marks.push(RecruitDrawPanel.instance.imgNew.alpha);
     await game.tap('btnConfirm');
     await game.pass(600);
   }
-  expect(marks).toEqual([
-    [0, '已有此英雄'],
-    [1, ''],
-  ]);
-});
-
-test('a hero whose place is not open yet can stand in for another one until then', async () => {
-  const game = await play();
-  const { player } = game;
-  player.dungeonId = 10;
-  addHero(player, 1005, 4);
-  const standing = lineUp(player).flatMap((hero) => (hero.heroId > LAST_LEAD ? [heroRowOf(hero).quality!] : []));
-  const owned = lineUp(player).map(({ heroId }) => heroId);
-  const strangers = UnitDefinition.instance
-    .getHeroList()
-    .filter(({ heroId, quality }) => !owned.includes(heroId) && quality === Math.min(...standing));
-  for (const { heroId } of strangers) addHero(player, heroId);
-  await game.restart();
-  // Without this, a hero from the road would get the next place.
-  TargetData.instance.hasRewardId = 10;
-  RoleData.instance.noteChange++;
-  const { heroId } = Joiners.instance.next!.hero;
-  tellFeatures('showHeroes', [heroId]);
-  await game.pass(4000);
-  const { btnAgain, use } = RecruitDrawPanel.instance;
-  expect(btnAgain.text).toMatch(/^先替.+上阵$/);
-  const [, gain] = /^先替 战力\+(\d+)，再过6关有空位$/.exec(use.useLb.text)!;
-  const { power } = RoleData.instance;
-  await game.tap('btnAgain');
-  await game.pass(1000);
-  expect(RoleData.instance.power - power).toBe(Number(gain));
-  expect(lineUp(player).map((hero) => hero.heroId)).toContain(heroId);
-});
-
-test('a tap on the words below a drawn hero puts the hero whom they name into the line-up', async () => {
-  const game = await play();
-  const { player } = game;
-  player.dungeonId = 10;
-  const strangers = UnitDefinition.instance
-    .getHeroList()
-    .filter(({ heroId }) => !lineUp(player).some((hero) => hero.heroId === heroId))
-    .sort((a, b) => a.quality - b.quality);
-  const [weak, strong, stronger] = [strangers[0], strangers.at(-2)!, strangers.at(-1)!];
-  const good = strangers.find(({ quality }) => quality === strong.quality - 1)!;
-  for (const { heroId } of [weak, strong]) addHero(player, heroId);
-  grant(player, some({ highToken: 3 }));
-  await game.restart();
-  const meet = async ({ heroId }: { heroId: number }) => {
-    tellFeatures('showHeroes', [heroId], PREMIUM);
-    await game.pass(4000);
-    const { btnAgain, use } = RecruitDrawPanel.instance;
-    return [use.useLb.text, btnAgain.text];
-  };
-  const seated = () => lineUp(player).map(({ heroId }) => heroId);
-  expect(await meet(weak)).toEqual([expect.stringMatching(`^${strong.name}更合适 战力`), `让${strong.name}上阵`]);
-  await game.tap('useGrp');
-  await game.pass(1000);
-  expect(seated()).toContain(strong.heroId);
-  // All places are taken, so the button makes another draw.
-  for (const { heroId } of [stronger, good]) addHero(player, heroId);
-  player.world.sendTold();
-  await game.pass(1000);
-  expect(await meet(good)).toEqual([expect.stringMatching(`^${stronger.name}更合适 战力`), '再招(剩3次)']);
-  await game.tap('btnConfirm');
-  await game.pass(600);
-  expect(await meet(stronger)).toEqual([expect.stringMatching(/^接任.+ 战力\+\d+$/), '再招(剩3次)']);
-  await game.tap('useGrp');
-  await game.pass(1000);
-  expect(seated()).toContain(stronger.heroId);
-});
-
-test('a hero who does not make the line-up stronger is kept for the next foe who calls for one like that', async () => {
-  const game = await play();
-  const { player } = game;
-  player.dungeonId = 21;
-  const great = UnitDefinition.instance
-    .getHeroList()
-    .filter((hero) => hero.act_type !== MAGIC && hero.heroId > LAST_LEAD)
-    .sort((a, b) => b.quality - a.quality);
-  const others = lineUp(player).filter(({ heroId }) => heroId > LAST_LEAD);
-  for (const hero of others) hero.teamPos = 0;
-  const [lead] = lineUp(player);
-  for (const place of [1, 2, 3, 4, 5, 6]) {
-    if (place !== lead.teamPos) addHero(player, great.shift()!.heroId, place);
-  }
-  const casts = UnitDefinition.instance
-    .getHeroList()
-    .findLast((hero) => hero.act_type === MAGIC && hero.quality === 4)!;
-  const strikes = great.findLast(({ quality }) => quality === 4)!;
-  for (const { heroId } of [casts, strikes]) addHero(player, heroId);
-  await game.restart();
-  const uses = usesOf([casts.heroId, strikes.heroId]).map(({ says, explains }) => [says, explains]);
-  expect(uses).toEqual([
-    ['再过9关用得上', '再过9关，对付铁布衫用得上'],
-    [`擅长${strikes.intro2}`, `擅长${strikes.intro2}，缺这一手时请来上阵`],
-  ]);
-  // When the player meets that foe, the game reminds of the hero, until the line-up is right.
-  player.dungeonId = 30;
-  await game.restart();
-  expect(lineUpSteps()[0].says).toBe(`${casts.name}对付得了铁布衫`);
-  const [first, second] = lineUp(player).filter(({ heroId }) => heroId > LAST_LEAD);
-  const other = UnitDefinition.instance
-    .getHeroList()
-    .find((hero) => hero.act_type === MAGIC && hero.heroId !== casts.heroId)!;
-  const places = [first.teamPos, second.teamPos];
-  first.teamPos = second.teamPos = 0;
-  [...heroes(player).values()].find(({ heroId }) => heroId === casts.heroId)!.teamPos = places[0];
-  addHero(player, other.heroId, places[1]);
-  await game.restart();
-  expect(
-    lineUpSteps()
-      .map(({ says }) => says)
-      .join(),
-  ).not.toContain('对付得了');
-});
-
-test('if a new hero is drawn twice, only the second one is kept for the furnace', async () => {
-  const game = await play();
-  const { player } = game;
-  player.dungeonId = 21;
-  const [one, twice, ...others] = UnitDefinition.instance
-    .getHeroList()
-    .filter((hero) => hero.quality === 5 && hero.act_type !== MAGIC && hero.heroId > LAST_LEAD);
-  for (const hero of lineUp(player)) if (hero.heroId > LAST_LEAD) hero.teamPos = 0;
-  const [lead] = lineUp(player);
-  const free = [1, 2, 3, 4, 5].filter((place) => place !== lead.teamPos);
-  for (const [k, place] of free.entries()) addHero(player, others[k].heroId, place);
-  await game.restart();
-  for (const { heroId } of [one, twice, twice]) addHero(player, heroId);
-  player.world.sendTold();
-  await game.pass(500);
-  expect(usesOf([twice.heroId, one.heroId, twice.heroId]).map(({ says }) => says)).toEqual([
-    expect.stringMatching(/^再过\d+关可上阵$/),
-    expect.stringMatching(/^(与.+相当|略胜.+)$/),
-    '留给炼炉',
-  ]);
-});
-
-test('a new hero without a use now is introduced by his strength, and only a second one is offered to the furnace', async () => {
-  const game = await play({ account: 'day14' });
-  const { player } = game;
-  const owned = new Set([...heroes(player).values()].map(({ heroId }) => heroId));
-  const stranger = UnitDefinition.instance
-    .getHeroList()
-    .find(({ heroId, quality }) => quality === 3 && !owned.has(heroId) && heroId > LAST_LEAD)!;
-  for (const hero of heroes(player).values())
-    if (!hero.teamPos && hero.heroId > LAST_LEAD) heroes(player).delete(hero.id);
-  await game.restart();
-  const meet = async () => {
-    RecruitData.instance.initNewHero();
-    addHero(player, stranger.heroId);
-    player.world.sendTold();
-    await game.pass(500);
-    const [{ says, spare }] = usesOf([stranger.heroId]);
-    return [says, !!spare];
-  };
-  expect(await meet()).toEqual([`擅长${stranger.intro2}`, false]);
-  expect(await meet()).toEqual([expect.stringMatching(/^可换\d+将魂$/), true]);
-});
-
-test('cards say what the drawn heroes are good for, and one tap turns spare heroes into souls, which buy what was promised', async () => {
-  const game = await play({ account: 'day30' });
-  grant(game.player, some({ highToken: 100, hero_soul: 1000 }));
-  game.player.world.sendTold();
-  await game.open(UI_ID_RECRUIT);
-  let known: number[] = [];
-  // Idle heroes from before these draws become souls, too.
-  const needed = () => [...heroes(game.player).keys()].filter((id) => !spareBefore([]).some((hero) => hero.id === id));
-  const draw = async (button: string) => {
-    known = needed();
-    await game.tap(button);
-    await game.pass(2000);
-    const panel = game.find(RecruitDraw10Panel);
-    while (!panel.btnBack.visible) {
-      const button = ['跳过', '确定'].find((text) => game.texts().includes(text));
-      if (button) await game.tap(button);
-      await game.pass(1500);
-    }
-    return panel;
-  };
-  const panel = await draw('招募十次');
-  expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
-  // Sometimes the player needs all ten heroes.
-  while (!panel.spareBtn.visible) await draw('再招十次');
-  const [, count, souls, goods] = /^(\d+)位换(\d+)将魂，够换(\D+)\d+\/\d+$/.exec(panel.spareBtn.text)!;
-  const held = game.player.resources.hero_soul ?? 0;
-  const { size } = heroes(game.player);
-  await game.tap(panel.spareBtn);
-  await game.tap('确定');
-  await game.pass(1000);
-  expect((game.player.resources.hero_soul ?? 0) - held).toBe(Number(souls));
-  expect(heroes(game.player).size).toBe(size - Number(count));
-  expect(known.filter((id) => !heroes(game.player).has(id))).toEqual([]);
-  // The way to the shop ends at the promised fragments, which are of a better grade than the heroes who went for them.
-  await game.tap(panel.spareBtn);
-  await game.pass(2000);
-  const lit = game.findAll(ShopRender).find((card) => card.getChildByLabel('pointer'))!;
-  expect(lit.nameLb.text).toBe(goods);
-  expect(lit.isEnough).toBe(true);
-  expect(lit.item.quality).toBeGreaterThan(5);
+  expect(marks).toEqual([0, 1]);
 });

@@ -151,16 +151,10 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     if (RoleData.instance.dragon_coin < price) ErrorCode.addCode(Codes.noDragonCoins);
     else {
       const { heroId } = ShenMiShopData.instance;
-      const more = () => ({
-        icon: 'dragon_coin_png',
-        held: RoleData.instance.dragon_coin,
-        count: tuned(ten),
-        draw: () => this.draw(10),
-      });
       const isFeatured = () => ShenMiShopData.instance.heroId === heroId;
       Alert.instance.show(
         () => (isFeatured() ? getLanguage(1005342 /* 要花费{0}龙纹… */, price) : undefined),
-        () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiRoleEvent({ id, more })),
+        () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiRoleEvent({ id })),
       );
     }
   }

@@ -18,11 +18,11 @@ const ShenMiShopCommand = command(RmList.WAR_SHENMISHOP, {
 
 const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {
   body: ({ id: clientParam }: ShenMiRoleEvent) => ({ clientParam }),
-  reply(heroes, { more }) {
+  reply(heroes) {
     if (!Array.isArray(heroes)) return;
     const shop = ShenMiShopData.instance;
     shop.roleNum += heroes.length;
-    tellFeatures('showHeroes', heroes, undefined, more);
+    tellFeatures('showHeroes', heroes);
     shop.roleupdate++;
   },
 });

@@ -27,7 +27,6 @@ export const mysteryShop = feature({
         visit(`1,${UI_ID_SHENMISHOP},${tab}`);
       },
       gate: Functions.mysteryShop,
-      sells: true,
     },
   },
   shopLists: {

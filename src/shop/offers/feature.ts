@@ -30,20 +30,17 @@ export const offers = feature({
     '1.1': {
       sign: () => signOf(FristRechargeData.instance.getBolAll(), FristRechargeData.instance.getNoteAll()),
       way: () => PopUpManager.instance.showPopUp(UI_ID_FIRST_RECHARGE),
-      sells: true,
     },
-    '0.16': { sign: () => signOf(true), way: `1,${UI_ID_ZHKOUCHZH},0`, gate: Functions.discountRecharge, sells: true },
-    '0.18': { sign: () => signOf(GuaGualeData.instance.getBol()), way: `1,${UI_ID_GUAGUALE},0`, sells: true },
+    '0.16': { sign: () => signOf(true), way: `1,${UI_ID_ZHKOUCHZH},0`, gate: Functions.discountRecharge },
+    '0.18': { sign: () => signOf(GuaGualeData.instance.getBol()), way: `1,${UI_ID_GUAGUALE},0` },
     '1.24': {
       sign: () => signOf(!!coins().pack && isOpen(Functions.discountPacks), coins().getNote()),
       way: () => ZhKLbPanel.instance.show(),
-      sells: true,
       left: () => (coins().getNote() ? getLanguage(1006114 /* 可领取 */) : timeLeft(coins().packTime) / SECOND),
     },
     '1.25': {
       sign: () => signOf(isOpen(Functions.discountRecharge) && coins().getShopId() > 0),
       way: () => ZhKChzhTip.instance.show(),
-      sells: true,
       left: () => ActivityData.instance.getLastTime(coins().getShopId()) / SECOND,
     },
   },

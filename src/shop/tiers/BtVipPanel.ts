@@ -49,7 +49,7 @@ const BtVipPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 680, textId: 1008110 /* 特权令牌 */, apart: 30 },
+    { size: 'large', height: 680, textId: 1008113 /* 特权令牌 */, apart: 30 },
     image('imgDb', { x: 10, y: 10, width: 596, height: 346, touchEnabled: false }),
     label('lblIntro', { look: 'count', size: 24, x: 270, y: 64, width: 320, lineSpacing: 6, fit: true }),
     rewards(0),

@@ -28,19 +28,17 @@ export const tiers = feature({
       sign: () => signOf(true, BtVipData.instance.getNoteAll()),
       way: () => PopUpManager.instance.showPopUp(POP_ID_HD_BIMTQ),
       gate: Functions.nobility,
-      sells: true,
     },
-    '0.14': { sign: () => signOf(true), way: `1,${UI_ID_BTGMSHOP},1`, gate: Functions.nobleShop, sells: true },
+    '0.14': { sign: () => signOf(true), way: `1,${UI_ID_BTGMSHOP},1`, gate: Functions.nobleShop },
     '0.21': {
       sign: () => signOf(true, Bt8HdData.instance.getNote()),
       way: `1,${UI_ID_BTBAHDONG},0`,
       gate: Functions.pointsShop,
-      sells: true,
     },
     '1.22': {
       sign: () => signOf(Bt8HdData.instance.isOn, Bt8HdData.instance.getNote2()),
       way: () => Bt8HdPanel.instance.show(),
     },
-    '1.23': { ...eventIcon(UI_ID_BTJIUHDONG, Functions.rechargeGifts), sells: true },
+    '1.23': eventIcon(UI_ID_BTJIUHDONG, Functions.rechargeGifts),
   },
 });

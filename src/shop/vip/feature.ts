@@ -31,7 +31,6 @@ export const vip = feature({
       sign: () => signOf(Main.showGold, isOpen(Functions.recharge) && VipData.instance.hasNews),
       way: `1,${UI_ID_VIP},0`,
       gate: Functions.recharge,
-      sells: true,
     },
   },
   core: [[VipInfoEvent, VipInfoCommand]],

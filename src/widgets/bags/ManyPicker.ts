@@ -33,7 +33,8 @@ export abstract class ManyPicker<T> extends Dialog {
   declare readonly bar: Scroller;
   declare readonly list: List;
   declare readonly moreMark: Image;
-  declare readonly btn0: Button;
+  /** Ticks all rows. Popups for a single thing don't have it. */
+  declare readonly btn0?: Button;
   declare readonly btn1: Button;
   protected abstract limit: number;
   protected override lift = 60;
@@ -44,7 +45,7 @@ export abstract class ManyPicker<T> extends Dialog {
     super.childrenCreated();
     this.bar.bars = false;
     this.list.on(TAP, this.toggle, this);
-    this.btn0.on(TAP, this.chooseAll, this);
+    this.btn0?.on(TAP, this.chooseAll, this);
     this.btn1.on(TAP, () => {
       this.settle(this.chosen);
       this.hide();

@@ -8,7 +8,6 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
-import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, checkBox, label, richLabel } from '../../engine/kit';
 import { platform } from '../../engine/platform';
@@ -58,9 +57,6 @@ interface AlertOptions {
   seconds?: number;
 }
 
-/** Milliseconds between two checks whether the next question can be shown. */
-const CHECK_INTERVAL = 100;
-
 /** The device keeps the day on which the player has ticked "don't ask again" under this key. */
 const SETTING = 'alert';
 const today = () => TimeUtil.getTimeString(Date.now());
@@ -74,8 +70,7 @@ const textOf = (question: Question) => (typeof question === 'string' ? question 
 
 /**
  * Asks the player to agree: `Alert.instance.show(text, () => buy())`. If the text has changed by the time of the tap,
- * nothing happens, as players only agree to what they have read. Further questions wait until the first one is
- * answered.
+ * nothing happens, as players only agree to what they have read. A further question takes the place of the first one.
  */
 export class Alert extends skinned(Dialog, AlertSkin) {
   static get instance(): Alert {
@@ -88,7 +83,6 @@ export class Alert extends skinned(Dialog, AlertSkin) {
   private asked = '';
   private sure?: () => void;
   private cancel?: () => void;
-  private waiting: Parameters<Alert['show']>[] = [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -97,10 +91,6 @@ export class Alert extends skinned(Dialog, AlertSkin) {
   }
 
   override show(question: Question, sure?: () => void, options: AlertOptions = {}): void {
-    if (this.parent) {
-      this.waiting.push([question, sure, options]);
-      return;
-    }
     const text = textOf(question);
     if (text === undefined) return;
     const { cancel, hasTags, canCancel = true, onceADay = false, seconds = 0 } = options;
@@ -127,27 +117,10 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     tellFeatures('guideStep', Guides.realm, 2);
   }
 
-  /** Drops all questions. Called when the link is lost. */
-  forget(): void {
-    this.waiting = [];
-    this.hide();
-  }
-
   protected override dismiss(): void {
     const { cancel } = this;
     this.hide();
     cancel?.();
-  }
-
-  protected override closed(): void {
-    clock.after(0, () => this.next());
-  }
-
-  /** Shows the next question that is still needed. */
-  private next(): void {
-    if (!this.waiting.length) return;
-    if (Stage.instance.rests()) clock.after(CHECK_INTERVAL, () => this.next());
-    else while (!this.parent && this.waiting.length) this.show(...this.waiting.shift()!);
   }
 
   /** Asks before gold is spent. Only one edition of the game does so; others spend it at once. */

@@ -43,6 +43,8 @@ export abstract class DailySale extends Dialog {
   declare readonly countLb1: CostLine;
   declare readonly buyBtn: Button;
   protected attempts!: VipPowerVo;
+  /** Whether the popup stays open if the player has too little gold. */
+  protected readonly waitsForGold: boolean = false;
   /** The price that the player has seen. */
   private shown = 0;
 
@@ -81,7 +83,7 @@ export abstract class DailySale extends Dialog {
     if (this.price !== this.shown) ErrorCode.addCode(Codes.changed);
     else if (RoleData.instance.isGoldEnough(this.price)) {
       MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.attempts.id, num: this.stepper.value }));
-    }
+    } else if (this.waitsForGold) return;
     this.hide();
   }
 }

@@ -14,6 +14,7 @@ import { button, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
+import { RoleData } from '../../player/RoleData';
 import { strip } from '../blocks';
 import { type FunPlace, FunRender } from '../FunRender';
 import { GuideManager } from '../GuideManager';
@@ -25,7 +26,7 @@ const GetFromPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 430, textId: 1000163 /* 获取途径 */, close: 'btn', hint: 'lb1' },
+    { height: 430, title: 'title', close: 'btn', hint: 'lb1' },
     richLabel('note', {
       look: 'onPaper',
       y: 50,
@@ -42,6 +43,8 @@ const GetFromPanelSkin = skin(
 );
 
 const HERE = 1000164 /* 可以从这里获得： */;
+/** For players whose level is too low for their stage. The panel then also tells which level they need. */
+export const LOW_LEVEL = 2;
 /** Tells how to get tokens of events. Everything that a player does for the first time on a day brings some. */
 export const WITH_ANY_TASK = 1018350 /* 哪样任务都行，每… */;
 
@@ -76,14 +79,17 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     this.list.on(TAP, this.go, this);
   }
 
-  override show(guide: string, name: string, how: number = HERE): void {
+  override show(guide: string, name: string, type = 1, how: number = HERE): void {
     const places = placesOf(guide);
     if (!places.length) {
       this.hide();
       return;
     }
     super.show();
-    this.note.markup = `<font color='#1f5a94'>【${name}】</font>${getLanguage(how)}`;
+    const isLow = type === LOW_LEVEL;
+    this.title.text = getLanguage(isLow ? 1001041 /* 等级不足 */ : 1000163 /* 获取途径 */);
+    const needed = `${getLanguage(1001042 /* 推荐等级： */)}${RoleData.instance.nowBattleVo?.player_level}\n`;
+    this.note.markup = `${isLow ? needed : ''}<font color='#1f5a94'>【${name}】</font>${getLanguage(how)}`;
     this.list.dataProvider = places;
   }
 
@@ -100,7 +106,7 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
 
 /** Shows where to get an item, if it can be got now. `how` is the id of the text above the places. */
 export function showSources(item: { guide?: string; name: string } | undefined, how?: number): void {
-  if (item?.guide && item.guide !== '0') GetFromPanel.instance.show(item.guide, item.name, how);
+  if (item?.guide && item.guide !== '0') GetFromPanel.instance.show(item.guide, item.name, 1, how);
 }
 
 /** Says that the player has too little of an item, and shows where to get more. For gold the game has another offer. */

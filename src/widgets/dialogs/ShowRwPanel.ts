@@ -1,6 +1,5 @@
 import { addAllRewards, getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
-import { takeBack } from '../../config/tellGain';
 import { tellFeatures } from '../../core/feature';
 import type { RewardNews } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -56,8 +55,6 @@ const NOTE_Y = 246;
 const NOTE_HEIGHT = 50;
 const ANSWER_Y = 172;
 const answer = { centerX: 0, centerY: ANSWER_Y, width: 240, height: 72 } as const;
-/** Distance of each button from the middle, if there are two. */
-const BUTTON_OFFSET = 136;
 
 const ShowRwPanelSkin = skin(
   'ShowRwPanelSkin',
@@ -75,7 +72,6 @@ const ShowRwPanelSkin = skin(
     ),
   ),
   button('btn1', { ...answer, textId: 1000002 /* 确定 */ }),
-  button('moreBtn', { ...answer, centerX: BUTTON_OFFSET, kind: 'second' }),
 );
 
 /** Shows what the player has just received, or will receive. */
@@ -85,26 +81,23 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   }
 
   override guided: Guided = { also: { bg1: [[Guides.idle, 3]] } };
-  protected override closeParts = ['btn1', 'moreBtn'];
+  protected override closeParts = ['btn1'];
   protected override lift = 60;
 
   /** The rewards on show, if further ones can be added to them. */
   private sum = '';
-  private more: RewardNews['more'];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
-    this.moreBtn.on(TAP, () => this.more?.press());
   }
 
   override show(
     rewards: string,
-    { title, note, rate = 1, isPreview = false, silent = isPreview, more }: RewardNews = {},
+    { title, note, rate = 1, isPreview = false, silent = isPreview }: RewardNews = {},
   ): void {
     if (!rewards) return;
     const gains = getRewards(this.addedUp(rewards, !title && !note && rate === 1), rate);
-    takeBack(gains);
     this.noteLb.text = note;
     this.lay(gains.length);
     super.show();
@@ -113,10 +106,6 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
     this.grpGgl.visible = false;
     this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
-    this.more = more;
-    this.moreBtn.visible = !!more;
-    this.moreBtn.text = more?.deed ?? '';
-    this.btn1.pin({ centerX: more ? -BUTTON_OFFSET : 0 });
     this.list.dataProvider = gains;
     if (!silent) SoundManager.instance.play('drop_mp3');
     tellFeatures('guideStep', Guides.gauntlet, 4);
@@ -167,7 +156,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     const taller = this.noteLb.text ? more : more - NOTE_HEIGHT;
     this.panel.height = LIGHT_HEIGHT + taller;
     this.noteLb.y = NOTE_Y + more;
-    for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER_Y + taller / 2 });
+    this.btn1.pin({ centerY: ANSWER_Y + taller / 2 });
     // The picture stands in the left part of a cell, so the row moves to the right.
     bar.x = (640 - bar.width * size) / 2 + 7 * size;
     bar.y = 143 + more / 2 - (bar.height * size) / 2;

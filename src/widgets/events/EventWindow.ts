@@ -51,7 +51,6 @@ interface Looks {
 export class EventWindow extends TabWindow {
   override title: string;
   protected tab = () => EventTab;
-  protected override calls = noteOf;
   /** The panels, by tab. The same number can have several panels, such as '3' and '3b'. */
   private panels = new Map<Offered['entry'], UIPanel>();
   /** The tabs on show. Undefined until the window is opened. */

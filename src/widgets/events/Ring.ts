@@ -1,5 +1,4 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import type { RewardNews } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
@@ -76,8 +75,6 @@ class Ring extends skinned(View, RingSkin) {
   private isRare = false;
   /** The name of the festival, if it has its own picture for the ring. */
   feast = '';
-  /** Makes a second button for the popup with the rewards. */
-  more?: () => RewardNews['more'];
 
   protected override childrenCreated(): void {
     // While the light runs, a tap ends the run. It doesn't open a prize.
@@ -174,7 +171,7 @@ class Ring extends skinned(View, RingSkin) {
     if (rewards === undefined) return;
     this.emit('still');
     const title = this.isRare ? getLanguage(1016641 /* 抽中稀有 */) : undefined;
-    showWon(this, rewards, { title, more: this.more?.() });
+    showWon(this, rewards, { title });
   }
 }
 export const ring = part(Ring);

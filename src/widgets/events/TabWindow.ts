@@ -1,4 +1,4 @@
-import { BOTTOM_BAR, lacquer, leftButton, page, redDot, rightButton, SCREEN, TABS } from '../../core/ui/style';
+import { BOTTOM_BAR, lacquer, leftButton, page, rightButton, SCREEN, TABS } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
@@ -20,7 +20,7 @@ const TabWindowSkin = skin(
   { ...SCREEN, touchThrough: true },
   page('ground', { bottom: TABS + 26, visible: false }, quietPage('quiet')),
   lacquer('board', { left: 84, right: 12, bottom: BOTTOM_BAR + 10, height: 118 }),
-  leftButton('leftBtn', { left: 88, ...arrow }, redDot('pic0 as dotLeft')),
+  leftButton('leftBtn', { left: 88, ...arrow }),
   strip('bar', 'tabs', {
     left: 120,
     width: (IN_SIGHT - 1) * TAB_DISTANCE + TAB_WIDTH,
@@ -28,15 +28,13 @@ const TabWindowSkin = skin(
     height: 126,
     gap: TAB_DISTANCE - TAB_WIDTH,
   }),
-  rightButton('rightBtn', { right: 16, ...arrow }, redDot('pic1 as dotRight')),
+  rightButton('rightBtn', { right: 16, ...arrow }),
 );
 
 /** Base of windows with many tabs, which come and go. The tabs are pictures beside the back button. */
 export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
   /** The cell of a tab. */
   protected abstract tab: ItemRenderer;
-  /** Whether a tab has a red dot. */
-  protected calls = (_tab: any): boolean => false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -61,15 +59,11 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
     this.showArrows();
   }
 
-  /** Shows arrows if the strip has more tabs on that side, with a red dot if one of those has it. */
+  /** Shows arrows if the strip has more tabs on that side. */
   protected showArrows(): void {
     const first = this.firstInSight;
-    const { source } = this.tabs.dataProvider;
-    const [before, behind] = [source.slice(0, first), source.slice(first + IN_SIGHT)];
-    this.leftBtn.visible = before.length > 0;
-    this.rightBtn.visible = behind.length > 0;
-    this.dotLeft.visible = before.some(this.calls);
-    this.dotRight.visible = behind.some(this.calls);
+    this.leftBtn.visible = first > 0;
+    this.rightBtn.visible = this.tabs.dataProvider.length > first + IN_SIGHT;
   }
 
   /** Scrolls to a tab. `place` counts from 0. */

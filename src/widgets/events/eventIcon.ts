@@ -1,13 +1,4 @@
-import {
-  endsToday,
-  eventName,
-  firstTab,
-  hasNews,
-  newsToday,
-  noteOf,
-  offered,
-  signOfWindow,
-} from '../../activity/hub/OfferedData';
+import { endsToday, firstTab, hasNews, newsToday, offered, signOfWindow } from '../../activity/hub/OfferedData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { TopIcon } from '../../core/ui/places';
 import { visit } from '../visit';
@@ -18,15 +9,11 @@ const ANY = -1;
 /** The text on the icon if a game ends today. */
 const lastCall = (window: string): string => (offered(window).some(endsToday) ? getLanguage(1013619 /* 尾声 */) : '');
 
-/** An icon that leads to a window of events while there are any. It also tells which game is free today. */
+/** An icon that leads to a window of events while there are any. */
 export const eventIcon = (window: string, gate?: number): TopIcon => ({
   sign: () => signOfWindow(window),
   way: () => visit(`1,${window},${firstTab(window)?.idx ?? ANY}`),
   left: () => lastCall(window),
-  news() {
-    const tab = newsToday(window);
-    return tab && noteOf(tab) ? getLanguage(1015800 /* 今天免费玩：{0… */, eventName(tab)) : '';
-  },
   gate,
 });
 

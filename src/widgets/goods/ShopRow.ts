@@ -1,5 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import { DebrisVo } from '../../config/tables/DebrisDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards } from '../../core/ui/style';
@@ -32,7 +31,7 @@ export class ShopRow extends skinned(ListRenderer<ShopGoods>, ShopRowSkin) {
     this.cell.data = item;
     this.offer.text = this.data.intro;
     this.nameLb.text = item.name;
-    tint(this.nameLb, item instanceof DebrisVo ? 0 : item.quality);
+    tint(this.nameLb, item.quality);
     this.updateCount();
   }
 

@@ -45,11 +45,8 @@ export abstract class LineUpModule extends Module {
 
   /** Called when the player's heroes or goods have changed, and when the window shows another tab. */
   protected update(): void {
-    const { curTeamPos, onRearHeroList, soughtHero } = RoleData.instance;
-    const there = onRearHeroList.find(({ id, teamPos }) =>
-      this.curHeroVo ? teamPos === curTeamPos : id === soughtHero,
-    );
-    RoleData.instance.soughtHero = 0;
+    const { curTeamPos, onRearHeroList } = RoleData.instance;
+    const there = this.curHeroVo && onRearHeroList.find(({ teamPos }) => teamPos === curTeamPos);
     this.heros.dataProvider.refresh();
     this.showHero(there ?? onRearHeroList[0]);
     const more = this.heros.cells.length - HEADS_IN_VIEW;

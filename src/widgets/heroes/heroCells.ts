@@ -11,7 +11,6 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 import { frameOf, ownGlow, showGlow, tint } from '../goods/itemCells';
-import { stagesLeft } from '../stagesLeft';
 
 /** Pictures of the player's own figure, by the player's choice. The pictures of all other heroes are in the table. */
 const leads: Record<number, { portrait: string; clip: string }> = {
@@ -95,7 +94,7 @@ export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
     this.starPic.visible = isHero && star > 0;
     this.star.text = this.starPic.visible ? star : '';
     this.step.text = isHero && stages > 0 ? `+${stages}` : '';
-    this.lv.text = isHero ? level : this.isNull ? '' : stagesLeft(this.data.openLv);
+    this.lv.text = isHero ? level : this.isNull ? '' : getLanguage(1001216 /* {0}关开启 */, this.data.openLv);
     this.setNote();
     this.select.visible = this.isChosen();
   }
@@ -128,7 +127,7 @@ export class RolePic3 extends RolePic {
   }
   protected override hasNote(): boolean {
     const role = RoleData.instance;
-    return !!role.dotsOf(this.data.id).canNote || (this.isNull && role.getBagHero());
+    return !!role.canupList[this.data.id]?.canNote || (this.isNull && role.getBagHero());
   }
   protected override isChosen(): boolean {
     return this.data.id === RoleData.instance.selectPid;
@@ -138,7 +137,7 @@ export class RolePic3 extends RolePic {
 /** A hero in the window of equipment. */
 export class RolePic4 extends RolePic {
   protected override hasNote(): boolean {
-    return !!EquipData.instance.dotsOf(this.data.id).canNote;
+    return !!EquipData.instance.canupList[this.data.id]?.canNote;
   }
   protected override isChosen(): boolean {
     return this.data.id === RoleData.instance.selectPid;

@@ -5,7 +5,6 @@ import type { Scroller } from '../../engine/scroller';
 import type { PartProps } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { callOnce } from '../callOnce';
 import { RolePic } from './heroCells';
 
 /** Pixels from one cell to the next. */
@@ -43,9 +42,7 @@ export function markHead(heros: List): void {
   }
 }
 
-/** Updates the red dots of the strip. Only the first one stays on. */
+/** Updates the red dots of the strip. */
 export function noteHeads(heros: List): void {
-  const heads = heros.cellsOf(RolePic).sort((a, b) => a.x - b.x);
-  for (const head of heads) head.setNote();
-  callOnce(heads.map(({ note }) => note));
+  for (const head of heros.cellsOf(RolePic)) head.setNote();
 }

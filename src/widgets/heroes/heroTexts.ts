@@ -1,4 +1,5 @@
 import { SkillDefinition } from '../../battle/tables';
+import { getAttributesArray } from '../../config/formats/attributes';
 import { RATES, type ValueKey, valueNames } from '../../config/growth';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage, getReplaceString, levelText } from '../../core/text/LanguageManager';
@@ -25,6 +26,12 @@ export function heroValues(unit: UnitVo & Told): string[] {
   ];
   return values.map(([key, value]) => AttributeDefinition.instance.getNameAtt1(key, value ?? 0));
 }
+
+/** What a talent or a star soul adds to a hero, such as " 攻击+5% 生命+3%". */
+export const gainsText = (effect: string): string =>
+  getAttributesArray(effect)
+    .map(([key, value]) => ` ${AttributeDefinition.instance.getName(key)}+${value / 100}%`)
+    .join('');
 
 /** The name and the text of a skill. `bonus` adds to its damage, in hundredths of a percent. */
 export function skillOf(skillId: number, bonus = 0): { name: string; text: string } {

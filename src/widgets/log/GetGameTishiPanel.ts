@@ -12,7 +12,7 @@ const GetGameTishiPanelSkin = skin(
   NOTICE,
   noticeFrame(
     image('pic', { x: 10, y: 10, width: 64, height: 64 }),
-    label('nameLb', { x: 80, y: 32, width: 152, height: 48, size: 20, verticalAlign: 'middle' }),
+    label('nameLb', { x: 80, y: 32, width: 124, height: 48, size: 20, verticalAlign: 'middle' }),
   ),
 );
 
@@ -33,9 +33,6 @@ export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTish
   }
 
   protected readonly time = 4500;
-  protected override timeOf(notice: Notice): number {
-    return kindOf(notice).stays ?? this.time;
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -5,17 +5,13 @@ import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
 import { Common } from '../../core/Common';
-import { CORE, UI_ID_EQUIP, UI_ID_ROLE, UI_ID_YAOYUAN } from '../../core/constants';
+import { CORE, UI_ID_YAOYUAN } from '../../core/constants';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
-import { Button } from '../../engine/button';
-import type { Component } from '../../engine/component';
 import { parseMarkup } from '../../engine/markup';
-import { walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 import { BossData } from '../../modes/bosses/BossData';
 import { YaoyuanEvent } from '../../modes/garden/YaoyuanEvents';
 import { MINE_LOG } from '../../modes/wilds/mines/rules';
-import { StepLine, ValueBox } from '../heroes/growth';
 import { GetGameTishiPanel } from './GetGameTishiPanel';
 import { RecordEvent } from './RecordEvents';
 import { RecordPanel } from './RecordPanel';
@@ -96,10 +92,7 @@ test('notices come one after another, each for its time', async () => {
   expect(shown()).toEqual(['friend给你发来消息']);
   await game.tap('closeBtn');
   expect(shown()).toEqual(['世界首领现身了']);
-  // This notice stays for 20 seconds, as players need time to come.
-  await game.pass(19_000);
-  expect(shown()).toEqual(['世界首领现身了']);
-  await game.pass(1500);
+  await game.pass(4600);
   expect(shown()).toEqual([]);
 });
 
@@ -117,23 +110,4 @@ test('a tap on a notice that has just left doesn’t reach what lies below it', 
   expect(Stage.instance.isNew(sceneLayer, { x: 20, y: 20 })).toBe(false);
   await game.pass(600);
   expect(Stage.instance.isNew(sceneLayer, spot)).toBe(false);
-});
-
-test.each([
-  [UI_ID_EQUIP, 1136],
-  [UI_ID_EQUIP, 1336],
-  [UI_ID_ROLE, 1136],
-])('in window %s, at height %i, a notice covers no button and no value', async (window, height) => {
-  const game = await play({ account: 'day14', height });
-  await game.open(window);
-  GetGameTishiPanel.instance.show(0, NewsKinds.boat);
-  await game.pass(500);
-  const { slip } = game.find(GetGameTishiPanel);
-  const own = [...walk(slip)];
-  const frame = slip.getBounds().rectangle;
-  const covered = [Button, StepLine, ValueBox]
-    .flatMap((kind) => game.findAll<Component>(kind))
-    .filter((part) => !own.includes(part) && part.getBounds().rectangle.intersects(frame))
-    .map(({ name }) => name);
-  expect(covered).toEqual([]);
 });

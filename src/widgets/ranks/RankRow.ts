@@ -14,6 +14,8 @@ export interface Ranked {
   value: string | number;
   /** The portrait: 0 is the man, 1 the woman, any other number a hero. Undefined hides it. */
   picture?: number;
+  /** Places after this one are shown as "100+". Only the player's own row uses it. */
+  most?: number;
 }
 
 const MEDALS = 3;
@@ -106,8 +108,8 @@ class OwnRank extends skinned(View, OwnRankSkin) {
   }
 
   /** Shows the player's place. If the player has none, `note` tells why. */
-  show({ rank, name, note, value, picture }: Ranked): void {
-    this.mark.show(rank);
+  show({ rank, name, note, value, picture, most }: Ranked): void {
+    this.mark.show(rank, rank, most);
     this.frame.visible = picture !== undefined;
     if (picture !== undefined) setHero1(this.face, picture);
     this.nameLb.text = name;

@@ -1,9 +1,9 @@
 import { FunDefinition } from '../../../config/tables/FunDefinition';
 import { isOpen } from '../../../core/feature';
+import { getLanguage } from '../../../core/text/LanguageManager';
 import { ListRenderer } from '../../../core/ui/ListRenderer';
 import { image, label } from '../../../engine/kit';
 import { skin, skinned } from '../../../engine/skin';
-import { stagesLeft } from '../../../widgets/stagesLeft';
 import type { YewaiShLVo } from '../tables';
 import { YewaiData } from '../YewaiData';
 import { GROUND } from './rules';
@@ -26,7 +26,7 @@ export class YewaiShLPic extends skinned(ListRenderer<YewaiShLVo>, YewaiShLPicSk
     const [, need = ''] = FunDefinition.instance.getVo(gate).condition?.split('_') ?? [];
     this.pic.source = `217_json.${isLocked ? 'off' : 'hunt'}${map_id}`;
     this.lock.visible = isLocked;
-    this.lv.text = isLocked && need ? stagesLeft(Number(need)) : name;
+    this.lv.text = isLocked && need ? getLanguage(1002846 /* {0}关 */, Number(need)) : name;
     this.select.visible = map_id === YewaiData.instance.anNiu;
   }
 }

@@ -7,9 +7,9 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
-import { stepper } from '../../widgets/blocks';
-import { DailySale } from '../../widgets/dialogs/BuyTimesPanel';
-import { costLine } from '../../widgets/goods/price';
+import { stepper } from '../blocks';
+import { costLine } from '../goods/price';
+import { DailySale } from './BuyTimesPanel';
 
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
 
@@ -37,6 +37,7 @@ export class MaoXianBuyPanel extends skinned(DailySale, MaoXianBuyPanelSkin) {
   }
 
   protected override lift = 60;
+  protected override readonly waitsForGold = true;
   private amountId = 0;
 
   /**
