@@ -26,7 +26,7 @@ export const lanes = [
  * From a game server's fifth week on, these events replace others: the same games, with prizes that are still worth
  * something after a month.
  */
-export const later: Record<number, number> = { 36: 120, 37: 121, 55: 122, 84: 123 };
+export const later: Record<number, number> = { 36: 120, 37: 121, 84: 123 };
 
 const [BEAST, HILL, BEACH] = ['53', '54', '33+34+39'];
 /**
@@ -77,4 +77,4 @@ export const feasts = [
  * Events that the game announces some days before. If several begin at once, it announces the first of them in this
  * list. All can be played without paying.
  */
-export const games = [53, 54, 81, 82, 83, 84, 112, 33, 65, 55, 122, 56, 36, 120, 37, 121, 74];
+export const games = [53, 54, 81, 82, 83, 84, 112, 33, 65, 55, 56, 36, 120, 37, 121, 74];

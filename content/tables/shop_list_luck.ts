@@ -43,35 +43,24 @@ const prizes = (price: number, its = wares): Line[] =>
   odds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: k < 8 ? RARE_GROUP : 2 }]);
 
 /**
- * The worth of what an egg holds in eggs, its chance in percent, and the paint of the eggs that hold it more often:
- * items for heroes, and items for equipment and treasures. No egg is worth less than the blow that it takes. There are
- * so few prizes that players see all of them beside the eggs.
+ * The worth of what an egg holds in eggs, and its chance in percent. No egg is worth less than the blow that it takes.
+ * There are so few prizes that players see all of them beside the eggs.
  */
-const eggOdds: [times: number, weight: number, paint?: number][] = [
+const eggOdds: [times: number, weight: number][] = [
   [20, 0.5],
   [4, 3.5],
   [1.5, 12],
   [1, 26],
-  [1.2, 14, 1],
-  [1, 15, 1],
-  [1.2, 14, 2],
-  [1, 15, 2],
+  [1.2, 14],
+  [1, 15],
+  [1.2, 14],
+  [1, 15],
 ];
-/** The first prizes are rare, so that all players hear of them. */
-const RARE_PRIZES = 3;
 const eggs = (price: number, its: Ware[]): Line[] =>
-  eggOdds.map(([times, weight, tab], k) => [
-    filled(price * times, its[k]),
-    '',
-    { weight, group: k < RARE_PRIZES ? RARE_GROUP : 2, ...(tab && { tab }) },
-  ]);
+  eggOdds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: RARE_GROUP }]);
 
-/**
- * The worth of a spin and of an egg in gold. `SPIN` comes with a recharge of a hundred yuan, `MORNING_SPIN` once a day;
- * an egg costs a hammer.
- */
-const SPIN = 1500;
-const MORNING_SPIN = 800;
+/** The worth of a spin and of an egg in gold. A spin comes once a day, and an egg costs a hammer. */
+const SPIN = 800;
 const EGG = 60;
 
 const rows: Goods[] = [
@@ -79,50 +68,10 @@ const rows: Goods[] = [
     20,
     eggs(EGG, ['gold', 'highToken', 'starTicket', 'normalToken', 'advancePill', 'starStone', 'starIron', 'glazeHeart']),
   ),
-  ...shop(
-    55,
-    eggs(EGG, [
-      'highToken',
-      'weaponSoul',
-      'weaponHeart',
-      'petPill',
-      'starStone',
-      'advancePill',
-      'glazeHeart',
-      'starIron',
-    ]),
-  ),
-  // These two are the eggs from a game server's fifth week on.
-  ...shop(
-    122,
-    eggs(EGG, [
-      'weaponSoul',
-      'highToken',
-      'inkOfEyes',
-      'shapePill',
-      'starStone',
-      'advancePill',
-      'formationPage',
-      'starIron',
-    ]),
-  ),
-  ...shop(
-    124,
-    eggs(EGG, [
-      'inkOfEyes',
-      'highToken',
-      'weaponSoul',
-      'beastWord',
-      'advancePill',
-      'starStone',
-      'starIron',
-      'formationPage',
-    ]),
-  ),
   ...shop(21, prizes(SPIN)),
   ...shop(
     56,
-    prizes(MORNING_SPIN, [
+    prizes(SPIN, [
       'highToken',
       'gold',
       'starTicket',

@@ -5,7 +5,7 @@ import { DAY } from '../../src/engine/units';
 import { timeAt } from '../../test/days';
 import { tables } from '../core/tables';
 import { createServer } from '../server';
-import { halls, openingOf, returnOf } from './calendar';
+import { halls, openingOf } from './calendar';
 
 test('each week of the first two months has a new event, each evening a game with fights, and a year has all events', () => {
   const seen = new Set<number>();
@@ -50,15 +50,4 @@ test('an event lasts from midnight to midnight, even if the clocks change, and r
   now = first.begin + 56.5 * DAY;
   expect(openingOf(zone, Halls.doublePacks)!.begin).toBeGreaterThan(first.end);
   expect(tables.shop_hall.length).toBe(halls.all.length);
-});
-
-test.each([[53], [54], [123], [1058]])('event %i is on again on the day that is told', (hall) => {
-  let now = timeAt('2027-01-01 12:00');
-  const { world } = createServer({ now: () => now });
-  const zone = world.zones.find(({ day }) => day === 1)!;
-  while (!openingOf(zone, hall)) now += DAY;
-  const next = returnOf(zone, hall)!;
-  expect(next).toBeGreaterThanOrEqual(openingOf(zone, hall)!.end);
-  now = next;
-  expect(openingOf(zone, hall)?.begin).toBe(next);
 });

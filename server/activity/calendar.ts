@@ -81,19 +81,6 @@ function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
   return undefined;
 }
 
-/** How many days ahead the next turn of an event is looked for. */
-const RETURNS_WITHIN = 60;
-/** When the next turn of an event begins, in milliseconds. If it has none, the next event of its kind counts. */
-export function returnOf(zone: Zone, hall: number): number | undefined {
-  const kind = halls.find(hall)?.s_type;
-  const others = halls.all.filter(({ id, s_type }) => kind && s_type === kind && id !== hall).map(({ id }) => id);
-  const after = turnOf(zone, hall)?.last ?? zone.day;
-  const days = Array.from({ length: RETURNS_WITHIN }, (_, k) => after + 1 + k);
-  const beginsOn = (day: number) => (one: number) => turnOf(zone, one, day)?.first === day;
-  const day = days.find((day) => beginsOn(day)(hall)) ?? days.find((day) => others.some(beginsOn(day)));
-  return day && midnight(zone.opensAt, day - 1);
-}
-
 interface Opening {
   begin: number;
   end: number;

@@ -90,19 +90,14 @@ test('each card of the hill helps in its own way, and only in the next fight', (
   expect(recordOf<{ face: number }>(player, Halls.climbing)!.face).toBe(0);
 });
 
-test('five different deeds a day open a lucky box every second day, and the first box is free', () => {
-  const { player, record, client, pass } = start(Halls.luckyBoxes);
+test('one lucky box a day is free', () => {
+  const { client, pass } = start(Halls.luckyBoxes);
   const open = () => client.request('HUODONG2_DRAW', { shopId: Halls.luckyBoxes, type: 1 });
-  const play = () => {
-    for (const deed of ['arena', 'arena', 'boat', 'tower', 'garden', 'mine', 'siege'] as const) did(player, deed);
-    return record<{ cnt: number; keys: number }>();
-  };
-  expect(open()).toHaveLength(1);
-  expect(open).toThrow(new Refusal(Codes.noAttempts));
-  expect(play()).toMatchObject({ cnt: 0, keys: 5 });
-  pass(24);
-  expect(play()).toMatchObject({ cnt: 1, keys: 0 });
-  expect(open()).toHaveLength(1);
+  for (let day = 0; day < 2; day++) {
+    expect(open()).toHaveLength(1);
+    expect(open).toThrow(new Refusal(Codes.noAttempts));
+    pass(24);
+  }
 });
 
 test('if a pack is paid twice before it is claimed, the second one comes by letter', () => {

@@ -23,7 +23,7 @@ import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, restock } from '../shop/sales';
 import { sendLetter } from '../social/email';
-import { halls, openingOf, returnOf } from './calendar';
+import { halls, openingOf } from './calendar';
 import { scorers } from './standings';
 
 // Keeps a record for each running event and player, which begins anew with each turn of the event. The features say in
@@ -100,8 +100,14 @@ export function recordOf<Own extends object = {}>(player: Player, hall: number):
   }
   if (!opening) return undefined;
   const { begin, end } = opening;
-  const times = { startTime: begin, endTime: end, ...(rules.returns && { nextTime: returnOf(player.zone, hall) }) };
-  const record = { shopId: hall, ...times, goodsMap: {}, limitMap: {}, ...rules.begin?.(player, begin) };
+  const record = {
+    shopId: hall,
+    startTime: begin,
+    endTime: end,
+    goodsMap: {},
+    limitMap: {},
+    ...rules.begin?.(player, begin),
+  };
   records.set(hall, { begin, record });
   return record as EventRecord & Own;
 }
@@ -134,16 +140,10 @@ export const dayOfEvent = ({ world }: Player, { startTime }: Pick<EventRecord, '
 /** Whether an event was on and has ended. */
 export const isOver = (player: Player, hall: number): boolean => !!halls.find(hall) && !recordOf(player, hall);
 
-function countToCome(player: Player, record: EventRecord): void {
-  const { toCome } = rulesOf(player, record.shopId);
-  if (toCome) record.toCome = toCome(record, daysBetween(player.world.now(), record.endTime - 1));
-}
-
 /** Sends the client an event's record when the present request is done. */
 export function tellEvent(player: Player, hall: number): void {
   const record = recordOf(player, hall);
   if (!record) return;
-  countToCome(player, record);
   player.tell(RECORDS, record, hall);
   rulesOf(player, hall).tells?.(player, record);
 }
@@ -158,7 +158,6 @@ function tellAll(player: Player): void {
     CLOSED,
     halls.all.flatMap(({ id }) => (open.has(id) ? [] : id)),
   );
-  for (const record of records) countToCome(player, record);
   player.push(RECORDS, records);
   for (const record of records) rulesOf(player, record.shopId).tells?.(player, record);
 }

@@ -15,11 +15,12 @@ export const firstDeeds = (
   begin: () => ({ done: [] }),
   did(player, record, deed, amount) {
     const isNew = !!amount && deed !== 'luck' && !record.done.includes(deed);
-    if (!isNew || record.done.length >= most || !isOpen(player, Functions.events)) return false;
-    record.done.push(deed);
-    grantQuietly(player, gift);
-    // The client tells players how many more they can get today.
-    return true;
+    if (isNew && record.done.length < most && isOpen(player, Functions.events)) {
+      record.done.push(deed);
+      grantQuietly(player, gift);
+    }
+    // The client shows only the tokens, and not for what they came.
+    return false;
   },
   newDay(_, record) {
     record.done = [];

@@ -1,16 +1,5 @@
-import type { Deed } from '../../content/tables/deeds';
 import { eggNews } from '../../content/tables/wf_log_luck';
-import {
-  EGG_PLACES,
-  eggShop,
-  KEYS_A_DAY,
-  KEYS_OF_BOX,
-  keyGames,
-  LIKED_FACTOR,
-  paintOf,
-  RARE_GROUP,
-  TOKENS_A_DAY,
-} from '../../src/activity/hub/rules';
+import { EGG_PLACES, EGG_SHOP } from '../../src/activity/hub/rules';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { Items, some } from '../../src/config/items';
@@ -22,7 +11,7 @@ import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grantQuietly, held, pay } from '../core/goods';
-import { clearLog, writeLog } from '../core/logs';
+import { writeLog } from '../core/logs';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned, tunedText } from '../core/tables';
@@ -30,7 +19,6 @@ import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 import { goods } from '../shop/sales';
 import { announce } from '../social/announce';
-import { halls } from './calendar';
 import { recordOf } from './events';
 import { firstDeeds } from './firstDeeds';
 
@@ -50,7 +38,6 @@ const spins: HallRules<Spins> = {
   newDay(_, record) {
     record.cnt++;
   },
-  toCome: (_, days) => days,
   played(_, record, evenings) {
     record.useCnt = evenings;
   },
@@ -60,34 +47,6 @@ const spins: HallRules<Spins> = {
     const before = Math.floor(record.payAmount / price);
     record.payAmount += rmb;
     record.cnt += Math.floor(record.payAmount / price) - before;
-  },
-};
-
-interface Boxes extends Spins {
-  /** Keys that the player has for the next box, and the deeds that have brought one today. */
-  keys?: number;
-  done?: Deed[];
-}
-/** The first box is free. Later ones need keys, which come with the first deed of each kind a day. */
-const boxes: HallRules<Boxes> = {
-  ...spins,
-  did(_, record, deed, amount) {
-    record.done ??= [];
-    if (!amount || record.done.length >= KEYS_A_DAY || !keyGames.has(deed) || record.done.includes(deed)) return false;
-    record.done.push(deed);
-    const keys = (record.keys ?? 0) + 1;
-    record.keys = keys % KEYS_OF_BOX;
-    record.cnt += Math.floor(keys / KEYS_OF_BOX);
-    return true;
-  },
-  newDay(_, record) {
-    record.done = [];
-  },
-  toCome: ({ keys = 0, done = [] }, days) =>
-    Math.floor((keys + KEYS_A_DAY - done.length + KEYS_A_DAY * days) / KEYS_OF_BOX),
-  played(_, record, evenings) {
-    const keys = evenings * KEYS_A_DAY;
-    assign(record, { useCnt: Math.floor(keys / KEYS_OF_BOX), keys: keys % KEYS_OF_BOX });
   },
 };
 
@@ -104,8 +63,7 @@ function spin(player: Player, hall: number, count: number): number[] {
   const drawn = drawPrizes(player, prizesOf(hall), count);
   record.cnt -= count;
   record.useCnt += count;
-  // Lucky boxes don't count as a game of chance, as their keys come from what was played elsewhere.
-  if (hall !== Halls.luckyBoxes) did(player, 'luck');
+  did(player, 'luck');
   return drawn;
 }
 const spinRequest = request(
@@ -113,39 +71,25 @@ const spinRequest = request(
   (player, { shopId, type }) => spin(player, shopId, type),
 );
 
-const eggDays = halls.all.filter(({ s_type }) => s_type === HallKinds.eggs).map(({ id }) => id);
-
 const savedEggs = slice('luck.eggs', () => ({
   /** The goods that were found in each egg; 0 for an egg that is still whole. */
   board: Array<number>(EGG_PLACES).fill(0),
   isFree: true,
 }));
 
-/** The shop with the prizes that are in the player's eggs today. */
-const eggsOf = (player: Player): number =>
-  eggShop(eggDays.find((hall) => recordOf(player, hall)) ?? 0, player.zone.day);
+/** All players hear of the egg's prizes that have at most this chance, in percent. */
+const RARE_CHANCE = 12;
+const isRare = ({ weight = 0 }: ShopRow): boolean => weight <= RARE_CHANCE;
 
-/** The shop whose prizes the list of finds names. */
-const savedNews = slice('luck.before', (_zone: Zone) => ({ shop: 0 }));
-/**
- * Begins a new list of finds when the eggs have other prizes, as it would promise what they no longer hold. The first
- * finds are neighbours', so that the first player has some to read.
- */
-function tellFinders(player: Player): void {
-  const { zone } = player;
-  const shop = eggsOf(player);
-  if (savedNews(zone).shop === shop) return;
-  savedNews(zone).shop = shop;
-  clearLog(zone, Functions.goldenEggs);
-  const rare = prizesOf(shop).filter(({ group }) => group === RARE_GROUP);
-  for (const [k, { name }] of neighbours(zone).slice(0, 6).entries()) {
-    writeLog(zone, Functions.goldenEggs, 1, name, rare[k % rare.length].reward);
-  }
-}
-
-/** The prizes in an egg. Its colour tells which of them are more likely. */
-const within = (prizes: ShopRow[], place: number): ShopRow[] =>
-  prizes.map((prize) => (prize.tab === paintOf(place) ? { ...prize, weight: LIKED_FACTOR * prize.weight! } : prize));
+/** Neighbours who have found something, so that the first player has some finds to read. */
+const savedFinders = slice('luck.finders', (zone: Zone) => {
+  const rare = prizesOf(EGG_SHOP).filter(isRare);
+  const names = neighbours(zone)
+    .slice(0, 6)
+    .map(({ name }) => name);
+  for (const [k, name] of names.entries()) writeLog(zone, Functions.goldenEggs, 1, name, rare[k % rare.length].reward);
+  return { names };
+});
 
 /** Breaks eggs. The first of the day is free. Others cost hammers, then gold. */
 function smash(player: Player, places: number[]): number[] {
@@ -156,10 +100,9 @@ function smash(player: Player, places: number[]): number[] {
   pay(player, some({ eggHammer: hammers, gold }));
   record.isFree = false;
   did(player, 'luck', places.length);
-  const prizes = prizesOf(eggsOf(player));
-  const found = places.flatMap((place) => drawPrizes(player, within(prizes, place), 1));
+  const found = drawPrizes(player, prizesOf(EGG_SHOP), places.length);
   for (const [k, place] of places.entries()) record.board[place] = found[k];
-  for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE_GROUP)) {
+  for (const prize of found.map((id) => goods.find(id)!).filter(isRare)) {
     announce(player.zone, eggNews, NewsPlaces.screen, player.name, prize.reward);
     writeLog(player.zone, Functions.goldenEggs, 1, player.name, prize.reward);
   }
@@ -175,7 +118,6 @@ function wholeEggs(player: Player): number[] {
 }
 
 const lookAtEggs = request({}, (player) => {
-  tellFinders(player);
   const { board, isFree } = savedEggs(player);
   return { freeUpdate: isFree ? 0 : midnight(player.world.now(), 1), goodsRewarded: board };
 });
@@ -186,14 +128,17 @@ const smashOne = request({ position: id }, (player, { position }) => {
 const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
 
 const TOKENS = 'hd_xuyuan';
+/** Most hammers for eggs, or tokens for wishes, that deeds bring in a day. */
+const TOKENS_A_DAY = 5;
 
 export const luckFeature = {
   kinds: { [HallKinds.eggs]: firstDeeds(some({ eggHammer: 1 }), TOKENS_A_DAY) },
   halls: {
-    [Halls.luckyBoxes]: boxes,
+    [Halls.luckyBoxes]: spins,
     [Halls.luckyWheel]: spins,
     [Halls.wishingTree]: firstDeeds(`[${TOKENS}:-1:1]`, TOKENS_A_DAY),
   },
+  entered: ({ zone }) => void savedFinders(zone),
   requests: {
     HUODONG2_DRAW: spinRequest,
     RIBENZHUANPAN_DRAW: spinRequest,

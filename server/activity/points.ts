@@ -1,4 +1,3 @@
-import { dailyPoints } from '../../src/activity/hub/rules';
 import { Halls } from '../../src/config/halls';
 import { type Feature, slice } from '../core/feature';
 import { grantQuietly, tellTotal } from '../core/goods';
@@ -7,7 +6,10 @@ import { firstDeeds } from './firstDeeds';
 
 // Points that players exchange in a shop. Packs bring many, and other deeds a few while that shop is open.
 
-const POINTS_A_DEED = `[ploy_res:${Halls.giftPoints}:${dailyPoints.each}]`;
+/** Points that each kind of deed brings the first time on a day, for how many kinds, and how many a usual evening has. */
+const POINTS_A_DEED = `[ploy_res:${Halls.giftPoints}:20]`;
+const DEEDS_A_DAY = 10;
+const USUAL_DEEDS = 8;
 
 /** Points by the shop that takes them. */
 const savedPoints = slice('points', () => new Map<number, number>());
@@ -18,10 +20,9 @@ const tell = (player: Player, shop: number, show?: 1): void =>
 export const pointsFeature = {
   halls: {
     [Halls.giftPoints]: {
-      ...firstDeeds(POINTS_A_DEED, dailyPoints.most),
-      returns: true,
+      ...firstDeeds(POINTS_A_DEED, DEEDS_A_DAY),
       played: (player, _, evenings) => {
-        grantQuietly(player, POINTS_A_DEED, dailyPoints.usual * evenings);
+        grantQuietly(player, POINTS_A_DEED, USUAL_DEEDS * evenings);
       },
     },
   },

@@ -41,20 +41,13 @@ function start(hall: number) {
 test.each<[name: string, hall: number, days: number, draw: RequestName]>([
   ['lucky boxes', Halls.luckyBoxes, 7, 'HUODONG2_DRAW'],
   ['lucky wheel', Halls.luckyWheel, 4, 'RIBENZHUANPAN_DRAW'],
-])(
-  '%s: a player who comes every evening has all promised draws, and reaches four of five steps',
-  (_, hall, days, draw) => {
-    const promised = new Set<number>();
-    const { player, record } = play(hall, days, ({ client, player }) => {
-      while (recordOf<{ cnt: number }>(player, hall)!.cnt) client.request(draw, { shopId: hall, type: 1 });
-      const { useCnt = 0, toCome = 0 } = recordOf(player, hall)!;
-      promised.add(useCnt + toCome);
-    });
-    expect(dayOfEvent(player, record)).toBe(days);
-    expect(stepsReached(record)).toHaveLength(4);
-    expect(promised.size).toBe(1);
-  },
-);
+])('%s: a player who comes every evening reaches four of five steps', (_, hall, days, draw) => {
+  const { player, record } = play(hall, days, ({ client, player }) => {
+    while (recordOf<{ cnt: number }>(player, hall)!.cnt) client.request(draw, { shopId: hall, type: 1 });
+  });
+  expect(dayOfEvent(player, record)).toBe(days);
+  expect(stepsReached(record)).toHaveLength(4);
+});
 
 test('a player who comes every evening and pays nothing reaches all steps of the recruiting event but the last', () => {
   const { record } = play(Halls.recruiting, 7, () => {});

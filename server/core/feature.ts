@@ -140,15 +140,12 @@ export interface EventRecord {
   /** In milliseconds, like the other times. */
   startTime: number;
   endTime: number;
-  /** When the event is on again. Only events with `returns` have it. */
-  nextTime?: number;
   /** By the id of goods: 0 can be claimed, 1 is claimed already. */
   goodsMap: Record<number, number>;
   /** How often the player has paid for goods, by their id. */
   limitMap: Record<number, number>;
-  /** Draws that were made, and free ones that are still to come. */
+  /** Draws that were made. */
   useCnt?: number;
-  toCome?: number;
 }
 
 /** What can be claimed: goods of a shop, or a row of "hd_luckbox". */
@@ -172,10 +169,6 @@ export interface HallRules<Own extends object = {}> {
   claim?(player: Player, record: EventRecord & Own, goods: Claimable): boolean;
   /** Claims name rows of "hd_luckbox". These ask for a number of draws, which `useCnt` counts. */
   milestones?: true;
-  /** Counts the free draws that are still to come, besides those that the player has. `days` are left after today. */
-  toCome?(record: EventRecord & Own, days: number): number;
-  /** The client is told when the event is on again, for players who can't reach their goal in this turn. */
-  returns?: true;
   /** Called when a tester's account joins that has played on `evenings` earlier evenings of the event. */
   played?(player: Player, record: EventRecord & Own, evenings: number): void;
   /** Called when the player's next day begins, `days` after the last. Daily limits start again by themselves. */

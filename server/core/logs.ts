@@ -38,9 +38,6 @@ export function writeLog(owner: Player | Zone, fun: number, kind: number, ...val
   savedLogs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, MOST_ENTRIES));
 }
 
-/** Forgets everything that a function has remembered. */
-export const clearLog = (owner: Player | Zone, fun: number): void => void savedLogs(owner).delete(fun);
-
 export const logsFeature = {
   requests: {
     /** What has happened lately in a function, to everybody and to the player. */

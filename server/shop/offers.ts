@@ -45,11 +45,6 @@ const isPaid = ({ groupTimeMap }: FirstRecharge, group: number): boolean => (gro
 
 const firstRecharge: HallRules<FirstRecharge> = {
   bought: (_, record, { group }) => openTier(record, group),
-  // Any payment counts as a first recharge. It opens the dearest tier that the sum covers.
-  recharged(_, record, paid) {
-    const tier = gifts.findLast(({ rmb, group }) => rmb > 0 && rmb <= paid && !isPaid(record, group));
-    if (tier) openTier(record, tier.group);
-  },
   newDay(_, { groupTimeMap = {} }, days) {
     for (const tier of Object.keys(groupTimeMap).map(Number)) {
       if (groupTimeMap[tier] > 0) groupTimeMap[tier] = Math.min(GIFT_DAYS, groupTimeMap[tier] + days);

@@ -40,8 +40,6 @@ const fights = controller(
 
 /** Fights, and the kinds that no other feature owns. */
 export const battle = feature({
-  // Players who have begun to fight see no adverts for other games.
-  holdsAdverts: () => RoleData.instance.dungeonId1 > 0,
   scenes: {
     [SCENE_ID_WAR]: { view: () => WarScene.instance, topBar: () => !WarData.instance.isPvp, bottomBar: false },
   },

@@ -66,13 +66,6 @@ interface SceneEntry {
   bottomBar: boolean;
 }
 
-/**
- * Takes claimed rewards, to show them together with others. Without such a function, a claim shows its reward itself.
- */
-export type Gained = (rewards: string) => void;
-/** Rewards that wait to be claimed, by their number, each with the function that claims it. */
-export type Claims = [id: number | string, claim: (gained?: Gained) => void][];
-
 /** A tab in a window that other features fill. Its key is the window's id and the tab's place, such as '211.2'. */
 export interface TabEntry {
   /** Makes the tab's panel when the tab is first shown. */
@@ -90,18 +83,11 @@ export interface TabEntry {
   background?: string;
   /** Whether the tab has a red dot. */
   note?: (hall: number) => boolean;
-  /** Free gifts on this tab that need no choice. One tap claims those of all tabs in the window. */
-  free?: (hall: number) => Claims;
   /**
    * For a red dot that disappears for the day when the player has looked at the tab. The device remembers the look
    * under this key, one of `MarksOfDay`.
    */
   daily?: string;
-  /**
-   * For events that players play, such as a wheel or a climb. The newest of them is the window's first tab, and the
-   * window opens on it once a day.
-   */
-  leads?: true;
   /** Title picture in the header, for a page that doesn't show its own name. */
   title?: string;
 }

@@ -36,7 +36,9 @@ export const currencies = {
  */
 const OfDay = {
   pointsExchange: 'isTrue',
+  openingRankings: 'isTrue2',
   rechargeSteps: 'isTrue5',
+  timedEvents: 'isTrue6',
   surprisePacks: 'isTrue7',
   packsOfDay: 'isTrue8',
   timedSale: 'isTrue9',

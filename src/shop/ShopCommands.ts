@@ -9,7 +9,6 @@ import { tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
 import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
-import { heroesIn } from '../player/hero/HeroVo';
 import { ShopData } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 import { ShopDefinition } from './tables';
@@ -34,8 +33,6 @@ const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
       tellFeatures('showRewards', gained);
       EffectUtil.showEft('equipup_mc', Common.instance.stageWidth / 2, 470);
     }
-    const heroes = heroesIn(reward);
-    if (!gain && heroes.length) tellFeatures('showHeroes', heroes);
     ShopData.instance.count(shopId, goodsId, num);
   },
 });

@@ -1,6 +1,7 @@
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
 import { tuned } from '../config/loading/ConfigDefinition';
+import { Shops } from '../config/shops';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { Tuning } from '../config/tuning';
 import { Common } from '../core/Common';
@@ -29,7 +30,7 @@ import {
 } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
-import { closest, SEEING_TIME, TAP, type Touch } from '../engine/component';
+import { closest, TAP, type Touch } from '../engine/component';
 import { button, group, image, label } from '../engine/kit';
 import { setProps, skin, skinned } from '../engine/skin';
 import { MiJingData } from '../modes/realm/MiJingData';
@@ -142,8 +143,6 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
 
   /** Shows the goods of the chosen shop. Goods for iron appear as the player gets further in the secret realm. */
   private update(): void {
-    // The button ignores taps for a moment, so that players see the new goods before they exchange them.
-    this.resetBtn.holdTaps(SEEING_TIME);
     const goods = ShopData.instance.shopLists[this.shop] ?? [];
     const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON_TAB || group <= MiJingData.instance.maxstage;
     this.list.dataProvider = goods.filter(isReached);
@@ -164,7 +163,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     if (!rollsAt) return;
     countDown(this.time, rollsAt, {
       text: (left) => getLanguage(1002715 /* 换货 */) + TimeUtil.format(left, true),
-      done: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop })),
+      done: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.pedlar })),
     });
   }
 
@@ -206,7 +205,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
           UI_ID_SHOP,
           new ShopExchangeInfoEvent({ shopId: data.shop_id, goodsId: data.id, num: 1 }),
         );
-      if (price?.pic === 'gold') Alert.instance.show(() => getLanguage(1007041 /* 要花费{0}元宝… */, price.num), buy);
+      if (price?.pic === 'gold') Alert.instance.showGoldTip(() => price.num, buy);
       else buy();
     }
   }

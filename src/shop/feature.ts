@@ -1,3 +1,4 @@
+import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
 import { Halls } from '../config/halls';
 import { Shops } from '../config/shops';
@@ -7,11 +8,11 @@ import type { Question } from '../core/hooks';
 import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Buttons } from '../core/ui/places';
-import { STAGES } from '../mainscene/campaign/rules';
 import { RoleData } from '../player/RoleData';
 import { ShopController } from './ShopCommands';
 import { ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
+import { VipData } from './vip/VipData';
 
 const views = later(() => import('./ShopModule'));
 
@@ -30,9 +31,13 @@ const byGroup = (a: { group: number }, b: { group: number }): number => b.group 
 /** The shop, and everything that all sales share. */
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new views.ShopModule(), gate: Functions.shop } },
-  // Nothing tells players that the shop opens in the first city, so its button has a red dot there until they have
-  // looked.
-  buttons: { [Buttons.shop]: { way: `1,${UI_ID_SHOP},0`, note: () => RoleData.instance.dungeonId <= STAGES } },
+  // The red dot tells that the pedlar shows other goods for free.
+  buttons: {
+    [Buttons.shop]: {
+      way: `1,${UI_ID_SHOP},0`,
+      note: () => ShopData.instance.resetNum1 < VipData.instance.getTimesBuy(Attempts.pedlar),
+    },
+  },
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),
     // The opening sale has other goods each day.

@@ -50,8 +50,6 @@ test('a player who wants one more than the gold allows is told so', async () => 
   const { stepper } = game.find(ShopUsePanel);
   await game.hold('addBtn', 2000);
   expect(stepper.value).toBe(2);
-  expect(game.findAll(ShopUsePanel)).toHaveLength(1);
-  await game.tap('addBtn');
   expect(game.findAll(ShopUsePanel)).toEqual([]);
   expect(game.find(Alert).txt.text).toEqual(expect.stringContaining('元宝'));
 });
@@ -66,12 +64,9 @@ test('the pedlar sells each thing once, and brings others on request or after so
   await game.tap(paid);
   await game.pass(300);
   expect(cards()[first.indexOf(paid.data.id)].isSoldOut).toBe(true);
-  // Gold is spent only after the player has agreed.
   const dear = cards().find(({ price }) => price?.pic === 'gold')!;
   const { gold } = RoleData.instance;
   await game.tap(dear);
-  expect(RoleData.instance.gold).toBe(gold);
-  await game.tap('确定');
   await game.pass(300);
   expect(RoleData.instance.gold).toBe(gold - dear.price!.num);
   expect(game.find(ShopModule).resetBtn.text).toBe('刷新 3/3');

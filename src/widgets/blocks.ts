@@ -67,7 +67,7 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW_I
 
 /**
  * A number between two buttons that change it. While a button is held, the number goes on changing. Emits 'change' at
- * each step, and 'full' if the player taps for more than `maximum`.
+ * each step, and 'full' once for each touch that asks for more than `maximum`.
  */
 export class Stepper extends skinned(View, StepperSkin) {
   private count = 1;
@@ -90,9 +90,11 @@ export class Stepper extends skinned(View, StepperSkin) {
 
   protected override childrenCreated(): void {
     stepWhileHeld(this.delBtn, () => this.step(-1));
-    // Only a new tap emits 'full'. Players who hold the button just want the highest number.
-    this.addBtn.on(TOUCH_BEGIN, () => this.count === this.most && this.emit('full'));
-    stepWhileHeld(this.addBtn, () => this.step(1));
+    stepWhileHeld(this.addBtn, () => {
+      const isMore = this.step(1);
+      if (!isMore) this.emit('full');
+      return isMore;
+    });
   }
 
   /** Returns whether the number has changed. */

@@ -1,6 +1,6 @@
 import { prizesOf } from '../../server/activity/luck';
 import { tuned, tunedText } from '../../server/core/tables';
-import { KEYS_OF_BOX } from '../../src/activity/hub/rules';
+import { EGG_SHOP } from '../../src/activity/hub/rules';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { entriesOf } from './bag';
@@ -30,7 +30,7 @@ function game(name: string, shop: number, free: number, price?: number, more = 0
 }
 
 const hammer = tuned(Tuning.eggWithoutHammer);
-/** How many hammers, tokens or keys the first deeds of a day bring. */
+/** How many hammers or tokens the first deeds of a day bring. */
 const DEEDS_A_DAY = 5;
 /** What a token is worth in the event's shop. Each spin of a ranked wheel gives one. */
 const PIECE_PRICE = 12;
@@ -41,11 +41,8 @@ const ranked = prices([Tuning.beastSpin, Tuning.weaponSpin]);
 const wish = tunedText(Tuning.wishingTree);
 
 export const games: Game[] = [
-  game('eggs', 20, 1, hammer),
-  game('eggs, later', 124, 1, hammer),
-  game('egg days', Halls.eggDays, 1 + DEEDS_A_DAY, hammer),
-  game('egg days, later', 122, 1 + DEEDS_A_DAY, hammer),
-  game('chests', Halls.luckyBoxes, DEEDS_A_DAY / KEYS_OF_BOX),
+  game('eggs', EGG_SHOP, 1 + DEEDS_A_DAY, hammer),
+  game('boxes', Halls.luckyBoxes, 1),
   game('morning wheel', Halls.luckyWheel, 1),
   ...[Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel].map((hall, k) =>
     game(`feast ${k + 1}`, hall, 1, feasts[k]),

@@ -63,7 +63,6 @@ interface Place {
   pid: number;
   name: string;
   value: number;
-  pictureId: number;
 }
 
 function placesOf(zone: Zone, board: Board, people: readonly Player[]): Place[] {
@@ -72,7 +71,7 @@ function placesOf(zone: Zone, board: Board, people: readonly Player[]): Place[] 
     count === Rankings.arena
       ? arenaOrder(zone).map((player) => ({ player, value: powerOf(player) }))
       : ranked(zone, count, people);
-  return all.map(({ player: { pid, name, pictureId }, value }, k) => ({ rank: k + 1, pid, name, value, pictureId }));
+  return all.map(({ player: { pid, name }, value }, k) => ({ rank: k + 1, pid, name, value }));
 }
 
 const lastDay = ({ day = '' }: Board): number => Number(day.split(',')[1]);
@@ -106,12 +105,12 @@ export function endRankings(zone: Zone): void {
  * neighbours. The prizes for it are spent already.
  */
 export function joinEndedRankings(player: Player): void {
-  const { zone, pid, name, pictureId } = player;
+  const { zone, pid, name } = player;
   const own = ranked(zone, Rankings.power, [player, ...neighbours(zone)]).findIndex((one) => one.player === player);
   for (const places of savedFinals(zone).values()) {
     const next = places[own] ?? places.at(-1);
     if (!next) continue;
-    places.splice(own, 0, { ...next, pid, name, pictureId });
+    places.splice(own, 0, { ...next, pid, name });
     for (const [k, place] of places.entries()) place.rank = k + 1;
   }
 }

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { type Deed, deeds } from '../../../content/tables/deeds';
-import { keyGames } from '../../../src/activity/hub/rules';
 import { Halls } from '../../../src/config/halls';
 import { Shops } from '../../../src/config/shops';
 import type { BareClient } from '../../../test/bareClient';
@@ -17,15 +16,14 @@ import type { Task } from './tally';
 const of = <R extends object>(table: string) => rows<R>(table).all;
 const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
 
-/** All kinds of deeds that tasks ask for, or that bring keys for lucky boxes. */
-const asked = new Set([
-  ...([...keyGames.keys()] as Deed[]),
-  ...[
+/** All kinds of deeds that tasks ask for. */
+const asked = new Set(
+  [
     ...['task_daily', 'task_achieve', 'guide_task'].flatMap((table) => of<Task>(table).map(({ target }) => target)),
     ...of<{ key: number }>('task_type').map(({ key }) => key),
     ...of<{ target_type: number }>('hd_task').flatMap(({ target_type }) => target_type || []),
   ].map((number) => names[number]),
-]);
+);
 
 interface Scene {
   server: BareServer;

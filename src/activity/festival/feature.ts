@@ -46,7 +46,6 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   gate,
   icon: `medals_json.${season}`,
   note: isMilestoneDue,
-  leads: true,
   title: 'wz_json.66' /* 转盘 */,
 });
 const tasks = (kind: number, gate: number): TabEntry => ({
@@ -55,7 +54,6 @@ const tasks = (kind: number, gate: number): TabEntry => ({
   gate,
   icon: 'medals_json.lanterns',
   note: isTaskDue,
-  leads: true,
 });
 const rebate = (kind: number, gate: number): TabEntry => ({
   panel: () => new views.JieRiRBHd5(),
@@ -69,7 +67,6 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   gate,
   icon: 'medals_json.cards',
   daily,
-  leads: true,
   title: 'wz_json.65' /* 翻牌 */,
 });
 const barter = (kind: number, gate: number): TabEntry => ({
@@ -98,9 +95,9 @@ export const festival = feature({
   },
   topIcons: {
     '1.14': eventIcon(UI_ID_JIERIHD),
-    '2.8': eventIcon(UI_ID_SUMMERHDONG, Functions.summer),
-    '2.9': eventIcon(UI_ID_CHINAHUODONG, Functions.climbing),
-    '2.10': eventIcon(UI_ID_YEARSHOU, Functions.yearBeast),
+    '2.8': eventIcon(UI_ID_SUMMERHDONG, { gate: Functions.summer }),
+    '2.9': eventIcon(UI_ID_CHINAHUODONG, { gate: Functions.climbing }),
+    '2.10': eventIcon(UI_ID_YEARSHOU, { gate: Functions.yearBeast }),
   },
   tabs: {
     '256.0': {

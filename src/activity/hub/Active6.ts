@@ -46,4 +46,10 @@ export class Active6 extends EventPanel<ShopVo> {
     this.strip.curIdx = Math.max(1, ActivityData.instance.mvcDay);
     this.update();
   }
+
+  protected override update(): void {
+    super.update();
+    const waiting = ShopDefinition.instance.getShopBuyType(Halls.dailyGifts).filter(isWaiting);
+    for (const day of this.strip.cells) day.show(waiting.some(({ group }) => group === day.data.idx));
+  }
 }

@@ -3,7 +3,7 @@ import { Data } from '../../core/mvc/data';
 import { timeLeft, timeUntil } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
-import { DAY, SECOND } from '../../engine/units';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ALWAYS, BY_DAYS } from '../../shop/rules';
 import { ShopHallDefinition } from '../../shop/tables';
@@ -11,11 +11,8 @@ import { ShopHallDefinition } from '../../shop/tables';
 /** A running activity as the server sends it. Each kind has its own fields. */
 export interface ActivityVo {
   shopId: number;
-  startTime?: number;
   /** In seconds or milliseconds. */
   endTime?: number;
-  /** When the event is on again, in milliseconds. */
-  nextTime?: number;
   /** State of the goods by their number: 0 can be claimed, 1 is claimed. */
   goodsMap?: Record<number, number>;
   /** What the player has paid in this event. */
@@ -42,12 +39,6 @@ export interface ActivityVo {
    * the second row.
    */
   useCnt?: number;
-  /** Free draws that are still to come, besides those that are left. */
-  toCome?: number;
-  /** Keys towards the next lucky box. */
-  keys?: number;
-  /** Deeds that have brought a key today. */
-  done?: string[];
   cnt?: number;
   /** How often each of the goods was bought. */
   limitMap?: Record<number, number>;
@@ -107,6 +98,9 @@ export const GoodsMarks = { due: 1, claimed: 2 } as const;
 export const markOf = ({ shop_id, id }: { shop_id: number; id: number }): number =>
   ActivityData.instance.actList[shop_id]?.goodsMap?.[id] ?? 0;
 
+/** The group of goods and rewards that an activity has at the moment. */
+export const groupOf = (hall: number): number => ActivityData.instance.actList[hall]?.group || 1;
+
 /**
  * The running activities, and what the player has paid. `update` goes up when the server has sent some, `claims` when
  * the player has claimed something.
@@ -134,8 +128,6 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   active3Bol = false;
   /** Everything that the player has ever recharged. */
   allMonery = 0;
-  /** The last window with events that the player has opened. */
-  shownIn = '';
 
   /** Takes an activity that is open, or open again. */
   take(activity: ActivityVo): void {
@@ -199,10 +191,6 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   getLastTime(shop: number): number {
     const activity = this.actList[shop];
     return activity && ServerClock.instance.mvcTime ? timeUntil(activity.endTime) : 0;
-  }
-  /** In how many days an event is on again; 0 if the server hasn't told. */
-  daysUntilNext(shop: number): number {
-    return Math.ceil(timeLeft(this.actList[shop]?.nextTime) / DAY);
   }
   /** Seconds until an event ends. If the server hasn't sent the event: whether its days have come. */
   getTime(shop: number): number | boolean {

@@ -10,8 +10,6 @@ export interface RankPloyInfo {
   rank: number;
   name: string;
   value: number;
-  /** Rankings that ended long ago have no portraits. */
-  pictureId?: number;
 }
 
 const today = (): number => RoleData.instance.serverDay;

@@ -8,10 +8,8 @@ import { countDown, stopCountdown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { cellWith } from '../../core/ui/ListRenderer';
 import {
-  cards,
   clockWell,
   downTo,
-  GAP,
   HEADER,
   MARGIN,
   moreBelow,
@@ -25,24 +23,23 @@ import {
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { area, group, image, label } from '../../engine/kit';
+import { group, image, label } from '../../engine/kit';
 import { each, part, setProps, skin, skinned, View } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
 import { SECOND } from '../../engine/units';
-import { UnitDefinition } from '../../player/hero/tables';
-import { RoleData } from '../../player/RoleData';
+import { MarksOfDay } from '../../player/roleFields';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { TabWindow } from '../../widgets/events/TabWindow';
 import { Tag } from '../../widgets/goods/Tag';
-import { showFigure } from '../../widgets/heroes/figure';
 import { Module } from '../../widgets/Module';
 import { PictureTab } from '../../widgets/PictureTab';
-import { ownRank, type Ranked, rankMark } from '../../widgets/ranks/RankRow';
+import { rankMark } from '../../widgets/ranks/RankRow';
 import { tierOf } from '../../widgets/ranks/RewardTiers';
 import { HDRankingEvent } from './ActivityEvents';
 import { HDRankingData, isOver, opensOn } from './HDRankingData';
 import { boardIndex, HDRankingPanle, RANKED_ROW, rankedRow, valueText } from './HDRankingPanle';
+import { lookedAt } from './OfferedData';
 import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
 /** The name of a day of the game server. */
@@ -69,26 +66,17 @@ class BoardTab extends PictureTab {
   }
 }
 
-/** Place of a player's feet on a block of the podium. */
-const FEET = { x: 56, y: 134, room: 156, scale: 0.8 };
-/** Place of the prize: in the middle of a free place, or beside the player who has the place. */
-const [ALONE, BESIDE] = [
-  { x: 26, y: 22, width: 108, height: 108 },
-  { x: 100, y: 74, width: 64, height: 64 },
-];
-
-/** A block of the podium with its prize, and the player who has won it or would win it now. */
+/** A prize on its block of the podium. */
 class PrizePlace extends skinned(
   View,
   skin(
     'HDRankFristRenderSkin',
     { width: 160, height: 236, touchChildren: false },
-    group('figure', { width: 160, height: 140 }),
-    image('pic', ALONE),
-    label('count', { look: 'count', x: 20, y: 110, width: 146, align: 'right' }),
-    rankMark('mark', { x: 102, y: 14 }),
+    image('pic', { x: 26, y: 22, width: 108, height: 108 }),
+    label('count', { look: 'count', x: 20, y: 98, width: 124, align: 'right' }),
+    rankMark('mark', { x: -4, y: 0 }),
     // Covers the number that is painted on the block.
-    plaque('nameLb', { x: -6, y: 136, width: 172 }),
+    plaque('nameLb', { x: 8, y: 136, width: 144 }),
   ),
 ) {
   /** The prize about which a tap tells more. */
@@ -97,37 +85,14 @@ class PrizePlace extends skinned(
   show({ extra_reward, pic_type, pic, name, condition }: HDRankRewardVo): void {
     const isClip = pic_type === 2;
     [this.prize] = getRewards(extra_reward);
-    const place = tierOf({ condition, reward: '' }).first;
-    const holder = HDRankingData.instance.getDrist(place);
-    const figure = showFigure(this.figure, UnitDefinition.instance.find(holder?.pictureId ?? -1), FEET);
-    setProps(this.pic, figure ? BESIDE : ALONE);
     this.pic.source = isClip ? undefined : `${pic}_png`;
     UIUtil.showMc(this, isClip ? pic : '', { name: 'clip', x: 80, y: 130 });
     this.count.text = this.prize?.num > 1 ? `x${this.prize.num}` : '';
-    this.mark.show(place);
-    this.nameLb.text = holder?.name ?? name;
+    this.mark.show(tierOf({ condition, reward: '' }).first);
+    this.nameLb.text = name;
   }
 }
 const prizePlace = part(PrizePlace);
-
-interface Prize {
-  board: HDRankingVo;
-  tier: HDRankRewardVo;
-  isOwn: boolean;
-}
-
-/** All prizes of a ranking. One is marked as the player's own. */
-function prizesOf(board: HDRankingVo): Prize[] {
-  const { list, myPaiMing } = HDRankingData.instance;
-  const isRanked = list.some(({ rank }) => rank === myPaiMing);
-  return HDRankRewardDefinition.instance.getListVo(board.id).map((tier) => {
-    const { first, last } = tierOf(tier);
-    return { board, tier, isOwn: isRanked && first <= myPaiMing && myPaiMing <= last };
-  });
-}
-
-/** Top of the link to the whole list: without a note, and with one below it. */
-const WAY = { alone: 36, aboveNote: 18 };
 
 /** A prize with the player who holds its place, or with the link to the whole list. */
 class TierRow extends cellWith(
@@ -136,9 +101,9 @@ class TierRow extends cellWith(
     RANKED_ROW,
     rankedRow,
     // “查看排行”
-    label('way', { look: 'noteOnPaper', color: '#1f5a94', x: 94, width: 160, underline: true, textId: 1004317 }),
+    label('way', { look: 'noteOnPaper', color: '#1f5a94', x: 94, y: 36, width: 160, underline: true, textId: 1004317 }),
   ),
-)<Prize> {
+)<{ board: HDRankingVo; tier: HDRankRewardVo }> {
   protected override childrenCreated(): void {
     this.way.on(TAP, () => HDRankingPanle.instance.show(this.data.board));
     this.nameLb.on(TAP, () => {
@@ -154,27 +119,15 @@ class TierRow extends cellWith(
   }
 
   protected refresh(): void {
-    const { board, tier, isOwn } = this.data;
+    const { board, tier } = this.data;
     const { first, last, reward } = tierOf(tier);
     const { holder } = this;
-    this.ground.source = isOwn ? cards.chosen : cards.open;
     this.mark.show(first, last);
     this.way.visible = !holder;
-    this.way.y = isOwn ? WAY.aboveNote : WAY.alone;
     this.nameLb.text = holder?.name;
-    this.value.look = holder ? 'noteOnPaper' : 'gainOnPaper';
-    this.value.text = holder ? valueText(board, holder.value) : isOwn ? getLanguage(1004329 /* 你的奖励 */) : '';
+    this.value.text = holder && valueText(board, holder.value);
     this.gifts.dataProvider = getRewards(reward);
   }
-}
-
-/** The player's own place. */
-function ownPlace(board: HDRankingVo): Ranked {
-  const { list, myPaiMing } = HDRankingData.instance;
-  const { nickName: name, pictureId: picture } = RoleData.instance;
-  const ownRow = list.find(({ rank }) => rank === myPaiMing);
-  if (!ownRow) return { rank: 0, name, note: getLanguage(1004316 /* 未上榜 */), value: '', picture };
-  return { rank: ownRow.rank, name, value: valueText(board, ownRow.value), picture };
 }
 
 /** Top of the paper, which covers the podium's foot. */
@@ -185,8 +138,6 @@ const places = [
   [48, 216],
   [432, 240],
 ];
-
-const OWN_MARGINS = { left: 8, right: 8, bottom: 14 } as const;
 
 const HDRankingPanelSkin = skin(
   'HDRankingPanelSkin',
@@ -201,21 +152,15 @@ const HDRankingPanelSkin = skin(
   ),
   paper(
     { top: PAPER_TOP, bottom: ABOVE_TABS },
-    rowList('bar', 'list', { top: PADDING, bottom: 112, itemRenderer: () => TierRow }),
-    moreBelow('moreMark', { bottom: 104 }),
-    ownRank('own', OWN_MARGINS),
-    area('all', { ...OWN_MARGINS, height: 92 }),
+    rowList('bar', 'list', { top: PADDING, bottom: PADDING, itemRenderer: () => TierRow }),
+    moreBelow('moreMark'),
   ),
 );
 
 /** A ranking: what it counts, its prizes, and the players who lead. */
 class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
-  private board?: HDRankingVo;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // A tap shows the whole list with the player's neighbours.
-    this.all.on(TAP, () => this.board && HDRankingPanle.instance.show(this.board));
     this.podium.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, PrizePlace)?.prize;
       if (prize) ShowRewardPanel.instance.show(prize);
@@ -224,20 +169,11 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
 
   /** `ended` is called if the ranking ends while the player looks at it. */
   showBoard(board: HDRankingVo, ended: () => void): void {
-    const prizes = prizesOf(board);
+    const tiers = HDRankRewardDefinition.instance.getListVo(board.id);
     this.intro.text = board.intro;
-    for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(prizes[k].tier);
-    this.list.dataProvider = prizes;
-    // The first three also stand on the podium, so the list begins at the player's own prize.
-    this.bar.scrollV =
-      Math.max(
-        0,
-        prizes.findIndex(({ isOwn }) => isOwn),
-      ) *
-      (RANKED_ROW.height + GAP);
+    for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(tiers[k]);
+    this.list.dataProvider = tiers.map((tier) => ({ board, tier }));
     this.moreMark.visible = this.list.height > this.bar.height;
-    this.board = board;
-    this.own.show(ownPlace(board));
     const left = HDRankingData.instance.getTime(board);
     stopCountdown(this.time);
     this.time.text = getLanguage(1004325 /* 已结束 */);
@@ -293,6 +229,7 @@ export class HDRankingModule extends TabWindow {
     }
     const board = this.boards.find((board) => boardIndex(board) === Module.curIdx);
     if (!board) return;
+    lookedAt(MarksOfDay.openingRankings);
     this.panel.showBoard(board, () => this.showPanel());
   }
 }

@@ -1,6 +1,10 @@
 import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
+import { TimeUtil } from '../../core/time/TimeUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { SECOND } from '../../engine/units';
 import { EnumShopState, ShopData } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
@@ -59,13 +63,26 @@ class Pack extends ClaimRow<ShopVo> {
   }
 }
 
-export class HdWxzyPanel0 extends EventPanel<ShopVo> {
+/** A small shop. Its clock counts to midnight, when the goods can be bought again. */
+abstract class SmallShop extends EventPanel<ShopVo> {
+  protected override update(): void {
+    super.update();
+    this.showClock();
+  }
+
+  private showClock(): void {
+    const midnight = ServerClock.instance.mvcTime + TimeUtil.getZeroTime() * SECOND;
+    countDown(this.time, midnight, { done: () => this.showClock() });
+  }
+}
+
+export class HdWxzyPanel0 extends SmallShop {
   protected picture = 'openingSale';
   protected row = Pair;
   protected rows = () => ShopDefinition.instance.getShopBuyType(Halls.pairs).filter(({ rmb }) => rmb > 0);
 }
 
-export class HdWxzyPanel1 extends EventPanel<ShopVo> {
+export class HdWxzyPanel1 extends SmallShop {
   protected picture = 'dailyPacks';
   protected row = Pack;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);

@@ -4,10 +4,8 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { visit } from '../../widgets/visit';
-import { ActivityData, GoodsMarks, markOf } from './ActivityData';
+import { ActivityData, GoodsMarks, groupOf, markOf } from './ActivityData';
 import { HuoDongRwEvent } from './ActivityEvents';
-
-const GIFT_GROUP = 1;
 
 class RecruitGift extends ClaimRow<ShopVo> {
   protected claimOf(gift: ShopVo): Claim {
@@ -29,16 +27,12 @@ class RecruitGift extends ClaimRow<ShopVo> {
   }
 }
 
-const isClaimed = (gift: ShopVo): boolean => markOf(gift) === GoodsMarks.claimed;
+const giftsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(hall, groupOf(hall));
 
-/** Gifts for a number of recruited heroes while the event runs. Claimed ones stand at the end. */
+/** Gifts for a number of recruited heroes while the event runs. */
 export class HuoDong11 extends EventPanel<ShopVo> {
   protected picture = 'recruits';
   protected row = RecruitGift;
-  protected rows = () =>
-    ShopDefinition.instance
-      .getShopBuyType1(this.hall, GIFT_GROUP)
-      .toSorted((a, b) => Number(isClaimed(a)) - Number(isClaimed(b)));
+  protected rows = () => giftsOf(this.hall);
 }
-export const isRecruitDue = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType1(hall, GIFT_GROUP).some((gift) => markOf(gift) === GoodsMarks.due);
+export const isRecruitDue = (hall: number): boolean => giftsOf(hall).some((gift) => markOf(gift) === GoodsMarks.due);

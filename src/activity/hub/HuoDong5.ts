@@ -1,4 +1,4 @@
-import { getRewards, withCount } from '../../config/formats/rewards';
+import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { Items } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
@@ -34,9 +34,11 @@ import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
 import { type Egg, HuoDongData, NOT_FREE } from './HuoDongData';
-import { ALL_EGGS, EGG_PLACES, eggShop, paintOf, TOKENS_A_DAY } from './rules';
+import { ALL_EGGS, EGG_PLACES } from './rules';
 
 const EGG = { width: 104, height: 112 };
+/** Kinds of painted eggs. */
+const PAINTS = 3;
 
 const hub = () => HuoDongData.instance;
 const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(Items.eggHammer));
@@ -44,13 +46,6 @@ const hammers = (): number => BagData.instance.getCount(Items.eggHammer);
 const price = (): number => tuned(Tuning.eggWithoutHammer);
 const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
-
-/** How to get more hammers today. Only the event's own eggs bring any for tasks. */
-function wayToHammers(hall: number): string {
-  if (!hall) return getLanguage(1010502 /* 每天免费砸一个，… */);
-  const left = TOKENS_A_DAY - (ActivityData.instance.actList[hall]?.done?.length ?? 0);
-  return left > 0 ? getLanguage(1019434 /* 今天再做{0}样… */, left) : getLanguage(1019435 /* 今天的金锤拿满了… */);
-}
 
 /** A golden egg, whole or with its prize. */
 export class EggCell extends skinned(
@@ -69,7 +64,7 @@ export class EggCell extends skinned(
   }
   /** Neighbouring eggs have different paint. */
   private paint(state: string): void {
-    this.bg.source = `luck_json.${state}${paintOf(this.data[0])}`;
+    this.bg.source = `luck_json.${state}${this.data[0] % PAINTS}`;
   }
 }
 
@@ -105,10 +100,6 @@ const FIGURE_HEIGHT = 234;
  */
 const MOST_SPARE = 150;
 
-/** Pixels from the upper nests down to the line that explains the paint of the eggs. */
-const SHELF_BELOW = 56;
-const belowShelf = { x: 20, width: 600, align: 'center', fit: true, touchEnabled: false } as const;
-
 const HuoDong5Skin = skin(
   'HuoDong5Skin',
   { ...SCREEN, touchThrough: true },
@@ -122,12 +113,11 @@ const HuoDong5Skin = skin(
     list('list1 as eggs', { itemRenderer: EggCell }),
     image('upperNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
     image('lowerNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
-    label('paints', { look: 'note', size: 19, ...belowShelf, textId: 1016807 /* 素蛋碰大奖 红纹… */ }),
   ),
   lacquer(
     'counter',
     { x: 20, y: EGGS_TOP + 320, width: 600, height: 154 },
-    label('how', { look: 'note', x: 20, y: 13, width: 370, fit: true }),
+    label({ look: 'note', x: 20, y: 13, width: 370, fit: true, textId: 1004832 /* 每天免费砸一个，… */ }),
     clockWell('time', { ground: 'timeGround', right: 16, y: 8, width: 176 }),
     button('btn as smashBtn', { x: 60, ...deed, kind: 'main' }, redDot()),
     button('btn0 as smashAllBtn', { x: 320, ...deed, kind: 'second' }),
@@ -175,12 +165,11 @@ class Prize extends BossRWRender {
 export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   /** The event with the eggs; 0 if they are always there. */
   private hall = 0;
-  /** Whether the player has agreed to pay gold for an egg since the panel was opened. */
-  private pays = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.spread();
+    this.prizeCells.dataProvider = hub().getList();
     this.display(hub(), ['zajindan'], this.update);
     this.watch(hub(), ['effupdate'], this.showBlows);
     this.watch(hub(), ['logUpdate'], this.showLines);
@@ -207,7 +196,6 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.eggs.position.set(25, foot - EGG.height * size);
     this.upperNests.y = foot - NEST_HEIGHT;
     this.lowerNests.y = foot - NEST_HEIGHT + step;
-    this.paints.y = this.upperNests.y + SHELF_BELOW;
     this.painter.y = this.smith.y = foot - FIGURE_HEIGHT - 0.1 * spare;
     const taken = 0.5 * spare;
     this.counter.y += taken;
@@ -222,16 +210,12 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
 
   override show(hall = this.hall): void {
     this.hall = hall;
-    this.pays = false;
-    this.prizeCells.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
     this.timeGround.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
-    this.how.text = wayToHammers(hall);
     hub().lableList.length = 0;
     super.show();
-    // The look at new eggs begins a new list of finds, so the list is asked for after it.
-    MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
+    MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));
   }
 
   private update(): void {
@@ -284,15 +268,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ hall: this.hall, num: place }));
     if (isEggDue()) blow();
     else if (price() > RoleData.instance.gold) ErrorCode.addCode(Codes.noGold);
-    else if (this.pays) Alert.instance.showGoldTip(price, blow);
-    else {
-      // Eggs have no price on them, so players have to agree before a tap costs gold.
-      const agreed = () => {
-        this.pays = true;
-        blow();
-      };
-      Alert.instance.show(() => getLanguage(1007041 /* 要花费{0}元宝… */, price()), agreed);
-    }
+    else Alert.instance.showGoldTip(price, blow);
   }
 
   private smashAll(): void {
@@ -333,12 +309,6 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       this.after(320, () => cell.break(), cell);
     }
     this.after(700, () => this.update(), 'board');
-    if (!found.length) return;
-    // Players hear of a prize only when its egg is open.
-    const tell = () => {
-      flyRewards(found);
-      if (found.length === 1) ErrorCode.addLanguage(getLanguage(1016207 /* 砸出{0}！ */, withCount(found[0])));
-    };
-    this.after(700, tell, 'prizes');
+    if (found.length) this.after(700, () => flyRewards(found), 'prizes');
   }
 }

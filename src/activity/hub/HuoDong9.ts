@@ -23,10 +23,9 @@ import { iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { costLine } from '../../widgets/goods/price';
 import { PointsSale } from '../timed/sales';
-import { ActivityData } from './ActivityData';
+import { ActivityData, groupOf } from './ActivityData';
 import { HuoDongDavEvent } from './ActivityEvents';
 
-const PRIZE_GROUP = 1;
 const big = { y: 570, width: 230, height: 76 } as const;
 
 const HuoDong9Skin = skin(
@@ -69,7 +68,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   override show(hall = this.hall): void {
     if (hall !== this.hall) {
-      const prizes = ShopDefinition.instance.getShopBuyType1(hall, PRIZE_GROUP);
+      const prizes = ShopDefinition.instance.getShopBuyType1(hall, groupOf(hall));
       // All prizes of this wheel are equally rare.
       this.ring.prizes = prizes.map((prize) => ({ ...prize, group: 0 }));
       this.firstPrize.source = iconOf(getRewards(prizes[0].reward)[0]);

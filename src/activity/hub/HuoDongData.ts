@@ -7,7 +7,7 @@ import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import type { BroadcastInfo } from '../../social/chat/LiaoTianData';
-import { EGG_PLACES } from './rules';
+import { EGG_PLACES, EGG_SHOP, RARE_GROUP } from './rules';
 
 /** Value of `freeUpdate` if no blow is free. */
 export const NOT_FREE = 100;
@@ -49,9 +49,6 @@ export class HuoDongData extends Data.with({
   static get instance(): HuoDongData {
     return single(HuoDongData);
   }
-
-  /** How often the player has come to the main screen. */
-  visits = 0;
 
   /** Whether the daily packs have had their red dot since the login. */
   huodong4bol = false;
@@ -134,8 +131,10 @@ export class HuoDongData extends Data.with({
   getjinDan(place: number): ShopVo | undefined {
     return (this.getBool(place) && this.jindanList[place]?.[1]) || undefined;
   }
-  /** Everything that an egg can hold, from the eggs' shop. */
-  getList(shop: number): IItemDisplay[] {
-    return ShopDefinition.instance.getShopBuyType(shop).flatMap(({ reward }) => getRewards(reward).slice(0, 1));
+  /** The prizes of the eggs that are shown beside the board. */
+  getList(): IItemDisplay[] {
+    return ShopDefinition.instance
+      .getShopBuyType1(EGG_SHOP, RARE_GROUP)
+      .flatMap(({ reward }) => getRewards(reward).slice(0, 1));
   }
 }

@@ -8,7 +8,7 @@ import * as features from '../../features';
 import { ShopDefinition } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { ActivityData } from './ActivityData';
-import { eventName, firstTab, hasNews, newsToday, type Offered, offered } from './OfferedData';
+import { eventName, type Offered, offered } from './OfferedData';
 
 const TIMED = '247';
 /** Windows that only a feast opens. The hill comes last, because new players also find it beside their first feast. */
@@ -60,7 +60,8 @@ test('no day of the year has a game or a sale twice, or hides one event behind a
   const faults: string[] = [];
   for (const [season, month] of Object.entries(SEASONS)) {
     for (const { day, open } of daysOf(month)) {
-      const tabs = windows.flatMap((window) => offered(window));
+      // Tabs without an event are there on every day, such as the golden eggs, which also have an event.
+      const tabs = windows.flatMap((window) => offered(window)).filter(({ hall }) => hall);
       // Feasts of the city have a page in two windows.
       const pages = [...new Map(tabs.map((tab) => [`${tab.hall} ${eventName(tab)}`, tab])).values()];
       const played = pages.map(gameOf);
@@ -71,33 +72,3 @@ test('no day of the year has a game or a sale twice, or hides one event behind a
   }
   expect(faults).toEqual([]);
 });
-
-test('a game is new only until the player has opened it, and is still free on the next day', async () => {
-  const game = await play({ account: 'day14' });
-  expect(hasNews(TIMED)).toBe(true);
-  await game.open(TIMED, newsToday(TIMED)!.idx);
-  expect([hasNews(TIMED), newsToday(TIMED)]).toEqual([false, undefined]);
-  await game.midnight();
-  expect([hasNews(TIMED), !!newsToday(TIMED)]).toEqual([false, true]);
-});
-
-test.each([[[2, 7, 14, 21, 30]], [[1, 8, 15, 36]]])(
-  'a player who comes on days %j finds another event first each time',
-  async (days) => {
-    await (await play({ account: 'veteran' })).away(2 * WEEK);
-    const games: string[] = [];
-    const feasts: string[] = [];
-    for (const { day } of daysOf(SEASONS.winter)) {
-      if (!days.includes(day)) continue;
-      const game = firstTab(TIMED)!;
-      expect(offered(TIMED)[0]).toEqual(game);
-      games.push(eventName(game));
-      feasts.push(
-        FEASTS.flatMap((window) => offered(window))
-          .map(eventName)
-          .join(),
-      );
-    }
-    for (const names of [games, feasts]) expect([...new Set(names)]).toEqual(names);
-  },
-);

@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { held } from '../../../server/core/goods';
 import { play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
@@ -10,7 +9,6 @@ import { BagData } from '../../player/bag/BagData';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { EggCell, HuoDong5 } from './HuoDong5';
 import { HuoDongData } from './HuoDongData';
-import { eggShop } from './rules';
 
 const HAMMER = 108;
 
@@ -56,45 +54,19 @@ test('the first egg is free, the others cost hammers, and their contents fly to 
 
 test('the list of finds names only prizes that are in the eggs of this event', async () => {
   const game = await play({ account: 'day14' });
-  for (const [events, window, tab, shop] of [
-    ['event|', UI_ID_HUODONG, 4, eggShop(0, 14)],
-    [`event|${Halls.eggDays}`, UI_ID_TIMEHUODONG, 8, Halls.eggDays],
+  for (const [events, window, tab] of [
+    ['event|', UI_ID_HUODONG, 4],
+    [`event|${Halls.eggDays}`, UI_ID_TIMEHUODONG, 8],
   ] as const) {
     sendLine(events);
     await game.pass(300);
     await game.open(window, tab);
     await game.pass(500);
-    const prizes = HuoDongData.instance.getList(shop).map(({ name, num }) => `${name}X${num}`);
+    const prizes = HuoDongData.instance.getList().map(({ name, num }) => `${name}X${num}`);
     const lines: string[] = game.find(HuoDong5).log.dataProvider.source;
     expect(lines.length).toBeGreaterThan(3);
     expect(lines.filter((line) => !prizes.some((prize) => line.includes(`>${prize}<`)))).toEqual([]);
   }
-});
-
-test.each([
-  ['234.4', 'event|'],
-  ['247.8', `event|${Halls.eggDays}`],
-])('on page %s an egg costs gold only after the player has agreed', async (page, events) => {
-  const game = await play({ account: 'day30' });
-  sendLine(events);
-  await game.pass(300);
-  await game.open(page);
-  await game.pass(300);
-  const gold = () => held(game.player, 'gold');
-  const tapEgg = async (place: number) => {
-    await game.tap(game.findAll(EggCell)[place]);
-    await game.pass(1500);
-    return [HuoDongData.instance.getNum(), before - gold()];
-  };
-  await game.tap('免费砸蛋');
-  await game.pass(1500);
-  const before = gold();
-  expect(await tapEgg(5)).toEqual([1, 0]);
-  await game.tap('取消');
-  expect(await tapEgg(5)).toEqual([1, 0]);
-  await game.tap('确定');
-  await game.pass(1500);
-  expect(HuoDongData.instance.getNum()).toBe(2);
 });
 
 test('a phone whose clock is days ahead does not offer a free egg that would cost gold', async () => {

@@ -221,24 +221,22 @@ test('every event of the calendar has a page or an icon of its own', () => {
   expect(all.filter((id) => id !== WAY && !isPlayed(id))).toEqual([]);
 });
 
-test('a sale is marked once per login, but not if it takes money, or more gold than the player has', async () => {
+test('a sale is marked after each login until the player looks at it', async () => {
   const game = await play({ account: 'veteran' });
   await game.away(WEEK);
   await game.pass(CLOCK);
+  const sales = [Halls.dailyPacks, Halls.openingSale] as number[];
   const calls = async () => {
-    await say(game, `event|${Halls.dailyPacks}+${Halls.openingSale}`);
+    await say(game, `event|${sales.join('+')}`);
     await game.pass(CLOCK);
-    return offered('232').flatMap((tab) => ([18, 14].includes(tab.hall) && noteOf(tab) ? tab.hall : []));
+    return offered('232').flatMap((tab) => (sales.includes(tab.hall) && noteOf(tab) ? tab.hall : []));
   };
-  expect(await calls()).toEqual([14]);
+  expect(await calls()).toEqual(sales);
   await game.open(UI_ID_ACTIVITY, 4);
   expect(ShopData.instance.shopLists[Halls.openingSale]).toMatchObject(Array(3).fill({ group: 1 }));
-  expect(await calls()).toEqual([]);
+  expect(await calls()).toEqual([Halls.dailyPacks]);
   await game.restart();
-  expect(await calls()).toEqual([14]);
-  Object.assign(game.player.resources, { gold: 0, copper: 0 });
-  await game.restart();
-  expect(await calls()).toEqual([]);
+  expect(await calls()).toEqual(sales);
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { HallKinds, Halls } from '../../config/halls';
+import { Halls } from '../../config/halls';
 import { LogKinds } from '../../config/logKinds';
 import {
   UI_ID_ACTIVITY,
@@ -22,9 +22,8 @@ import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { MarksOfDay } from '../../player/roleFields';
 import { ShopData } from '../../shop/ShopData';
-import { eventIcon, gameIcon } from '../../widgets/events/eventIcon';
+import { eventIcon } from '../../widgets/events/eventIcon';
 import { canBuy } from '../timed/sales';
-import { TimeHdData } from '../timed/TimeHdData';
 import {
   ActiveChangeCommand,
   ActiveChangeCommand2,
@@ -57,6 +56,7 @@ import { isEggDue } from './HuoDong5';
 import { isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
 import { isSpinDue } from './LuckyRing';
+import { isNewToday } from './OfferedData';
 import { isDayDue, isPackDue, isRechargeDue } from './packs';
 import { HDRankingDefinition } from './tables';
 
@@ -111,11 +111,8 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
 
 export const activityHub = feature({
   windows: {
-    [UI_ID_ACTIVITY]: { view: () => new views.EventWindow(UI_ID_ACTIVITY) },
-    // Order of the tabs: games, then goods for what players earn, and at last what costs money.
-    [UI_ID_HUODONG]: {
-      view: () => new views.EventWindow(UI_ID_HUODONG, { order: [10, 12, 11, 13, 14, 4, 3, 2, 5, 1, 6, 7, 8, 9, 0] }),
-    },
+    [UI_ID_ACTIVITY]: { view: () => new views.EventWindow(UI_ID_ACTIVITY, { order: [1, 2, 3, 4] }) },
+    [UI_ID_HUODONG]: { view: () => new views.EventWindow(UI_ID_HUODONG, { order: [0, 1, 6, 2, 5, 4, 3] }) },
     [UI_ID_ZHUANPANSHENQI]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENQI) },
     [UI_ID_ZHUANPANSHENSHOU]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENSHOU) },
     [UI_ID_RECRUITREWARD]: { view: () => new views.EventWindow(UI_ID_RECRUITREWARD) },
@@ -125,21 +122,21 @@ export const activityHub = feature({
   },
   topIcons: {
     '0.19': eventIcon(UI_ID_HD_WUXZY),
-    '1.26': eventIcon(UI_ID_RECRUITREWARD, Functions.recruitingGifts),
-    '1.27': eventIcon(UI_ID_ZHUANPANSHENQI, Functions.weaponWheel),
-    '1.28': eventIcon(UI_ID_ZHUANPANSHENSHOU, Functions.petWheel),
+    '1.26': eventIcon(UI_ID_RECRUITREWARD, { gate: Functions.recruitingGifts }),
+    '1.27': eventIcon(UI_ID_ZHUANPANSHENQI, { gate: Functions.weaponWheel }),
+    '1.28': eventIcon(UI_ID_ZHUANPANSHENSHOU, { gate: Functions.petWheel }),
     // The icon is there for players who have opened at least one of the features.
     '2.2': {
       sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
       way: `1,${UI_ID_HUODONGADD},0`,
     },
-    '0.4': gameIcon(UI_ID_HUODONG, Functions.events),
+    '0.4': eventIcon(UI_ID_HUODONG, { gate: Functions.events }),
     '1.3': {
-      sign: () => signOf(HDRankingData.instance.isOn),
+      sign: () => signOf(HDRankingData.instance.isOn, isNewToday(MarksOfDay.openingRankings)),
       way: `1,${UI_ID_HDRANKING},0`,
       gate: Functions.openingRankings,
     },
-    '1.4': eventIcon(UI_ID_ACTIVITY, Functions.totalRecharge),
+    '1.4': eventIcon(UI_ID_ACTIVITY, { gate: Functions.totalRecharge, tab: 1 }),
   },
   tabs: {
     ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, Halls.petWheel, Functions.petWheel, Halls.petShop, 'petShop'),
@@ -179,7 +176,7 @@ export const activityHub = feature({
       note: canBuy,
     },
     '232.4': {
-      panel: () => new views.AskedSale(),
+      panel: () => new views.SalePanel(),
       hall: Halls.openingSale,
       gate: Functions.timedShop,
       icon: 'medals_json.openingSale',
@@ -218,7 +215,7 @@ export const activityHub = feature({
       daily: MarksOfDay.pointsExchange,
     },
     '234.2b': {
-      panel: () => new views.AskedSale(),
+      panel: () => new views.SalePanel(),
       hall: Halls.openingExchange,
       gate: Functions.exchangeStall,
       paid: true,
@@ -236,7 +233,6 @@ export const activityHub = feature({
     '234.3': {
       panel: () => new views.Huodong2(),
       hall: Halls.luckyBoxes,
-      leads: true,
       title: 'wz_json.68' /* 幸运宝箱 */,
       gate: Functions.luckyBoxes,
       paid: true,
@@ -245,10 +241,7 @@ export const activityHub = feature({
     },
     '234.4': {
       panel: () => new views.HuoDong5(),
-      // While the eggs have their own event, they are in another window.
-      isOn: () => !(TimeHdData.instance.getBol1(HallKinds.eggs) && isOpen(Functions.merryEggs)),
       gate: Functions.goldenEggs,
-      leads: true,
       icon: 'medals_json.eggs',
       note: isEggDue,
       name: () => getLanguage(1004805 /* 砸金蛋 */),
@@ -302,6 +295,7 @@ export const activityHub = feature({
     ActivityData.instance.active3Bol = false;
     assign(RoleData.instance, {
       [MarksOfDay.pointsExchange]: true,
+      [MarksOfDay.openingRankings]: true,
       [MarksOfDay.openingSale]: false,
     });
   },
@@ -313,7 +307,6 @@ export const activityHub = feature({
     ActivityData.instance.newDay();
     HuoDongData.instance.getJiCHushuJu();
   },
-  /** There is one advert after each login, and not before the player has left the main screen once. */
-  holdsAdverts: () => HuoDongData.instance.huodongArr.length > 0 || HuoDongData.instance.visits < 2,
-  mainShown: () => void HuoDongData.instance.visits++,
+  /** One advert opens by itself after each login. */
+  holdsAdverts: () => HuoDongData.instance.huodongArr.length > 0,
 });

@@ -5,6 +5,7 @@ import { setTables } from '../../../test/tables';
 import { Touches } from '../../../test/touch';
 import { SCENE_ID_MAIN, UI_ID_EMAIL, UI_ID_HDRANKING } from '../../core/constants';
 import { ServerClock } from '../../core/time/ServerClock';
+import { Label } from '../../engine/label';
 import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { DAY, MINUTE, SECOND } from '../../engine/units';
@@ -43,7 +44,7 @@ test('opening rankings show the player’s place, end one after the other, and p
     expect(myPaiMing, tab).toBeGreaterThan(0);
     expect(myPaiMing, tab).toBeLessThan(100);
   }
-  await game.tap('all');
+  await game.tap(game.findAll(Label).find(({ text }) => text === '查看排行')!);
   expect(game.find(HDRankingPanle).title.text).toBe('战力榜排行');
   expect(game.texts()).toContain(`我的名次：${data.myPaiMing}`);
   HDRankingPanle.instance.hide();
@@ -69,20 +70,6 @@ test('opening rankings show the player’s place, end one after the other, and p
   await game.open(SCENE_ID_MAIN);
   await game.pass(35_000);
   expect(hasIcon()).toBe(false);
-});
-
-test('a ranking tells how much is missing for the next prize, and marks the one that the player has', async () => {
-  const game = await play({ account: 'day2' });
-  const data = HDRankingData.instance;
-  await game.open(UI_ID_HDRANKING);
-  expect(data.myPaiMing).toBeGreaterThan(100);
-  expect(game.texts()).not.toContain('你的奖励');
-  game.player.dungeonId += Number(/再过(\d+)关就有/.exec(game.texts().join())![1]);
-  await game.open(SCENE_ID_MAIN);
-  await game.open(UI_ID_HDRANKING);
-  expect(data.myPaiMing).toBeLessThanOrEqual(100);
-  expect(game.texts()).toContain('你的奖励');
-  expect(game.texts().join()).toMatch(/再过\d+关就有/);
 });
 
 test('who begins in the midst of the first days finds ended rankings as they were, without new prizes', async () => {

@@ -1,10 +1,10 @@
-import { Halls } from '../../config/halls';
+import { HallKinds, Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
+import { goodsOf, ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, isStepDue, order, PackRow, packIndex, packState, RechargeStep } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
@@ -14,7 +14,7 @@ import { ActivityData } from './ActivityData';
 
 const recordOf = (hall: number) => ActivityData.instance.actList[hall];
 const isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
-/** Packs that were claimed stand at the end. */
+/** Steps that were claimed stand at the end. */
 const doneLast = (goods: ShopVo[]): ShopVo[] => [...goods].sort((a, b) => +isClaimed(a) - +isClaimed(b));
 
 /** Whether the player has paid for a pack and not claimed it yet. */
@@ -66,7 +66,10 @@ export class HuoDong7 extends PackList {
 export class Active4 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = RechargeStep;
-  protected rows = () => doneLast(goodsOf(this.hall));
+  protected rows = (): ShopVo[] => {
+    const isLadder = ShopHallDefinition.instance.getVo(this.hall).s_type === HallKinds.rechargeSteps;
+    return isLadder ? doneLast(goodsOf(this.hall)) : goodsOf(this.hall);
+  };
   protected override says = () =>
     getLanguage(1004842 /* 已充值：{0} */, AutoUtil.getNumberStr1(recordOf(this.hall)?.payAmount ?? 0));
 }
@@ -94,7 +97,14 @@ class DayRow extends ClaimRow<ShopVo> {
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
     const text = getLanguage(1004622 /* 第{0}天 */, group);
-    return { text, rewards: reward, ware, state, press: () => claim(goods) };
+    return {
+      text,
+      rewards: reward,
+      ware,
+      state,
+      deed: state === 'closed' ? 1004612 /* 尚未到日子 */ : undefined,
+      press: () => claim(goods),
+    };
   }
 }
 export const isDayDue = (hall: number): boolean =>

@@ -26,14 +26,14 @@ const HDZaiXianCommand = command(RmList.WAR_ZAIXIAN, {
 
 const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
   body: ({ num: id }: HDZaiXianLingQEvent) => ({ id }),
-  reply(_, { num, gained = fly }) {
+  reply(_, { num }) {
     const age = ServerClock.instance.mvcTime / SECOND - RoleData.instance.createRoleTime;
     if (Main.VERSION(Main.PF_TOM) && num === STAYED.reward && age < STAYED.within) {
       Main.startFun('getNativeFun', 'customevent_min_60_gift');
     }
     const online = HDZaiXianData.instance;
     online.lingQuList.push(num);
-    gained(HDZaiXianDefinition.instance.getVo(num).reward);
+    fly(HDZaiXianDefinition.instance.getVo(num).reward);
     online.lingQupdate++;
   },
   inTurn: true,

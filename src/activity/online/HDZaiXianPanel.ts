@@ -7,17 +7,14 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, filledBy, HEADER, paper, prints, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
-import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { image, label, tile } from '../../engine/kit';
 import { setProps, skin, skinned } from '../../engine/skin';
 import { SECOND } from '../../engine/units';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
-import { claimOnline, freeOnline } from './claims';
 import { HDZaiXianData } from './HDZaiXianData';
-import { HDZaiXianEvent } from './HDZaiXianEvents';
+import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 const CELL_SCALE = 1.3;
@@ -47,7 +44,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.on(TAP, () => {
-      if (this.isDue) claimOnline(this.data.id);
+      if (this.isDue) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
       else ShowRewardPanel.instance.show(this.HDpic.data);
     });
   }
@@ -91,8 +88,6 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
 
 const SHEET_TOP = 372;
 const IN_ROW = 3;
-/** Place of the button that claims everything. */
-const BELOW_TITLE = { x: 32, y: 290 };
 const CARD_GAPS = { hgap: 16, vgap: 12 };
 
 const HDZaiXianPanelSkin = skin(
@@ -109,19 +104,14 @@ const HDZaiXianPanelSkin = skin(
     layout: tile({ cnum: IN_ROW, ...CARD_GAPS }),
   }),
   image('sleeper', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
-  claimAllButton(),
 );
 
 /** Rewards for the minutes that the player is online today. */
 export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
-  private all!: ClaimAll;
   private cardHeight = CARD.height;
 
-  /** `below` is the height of the window's tabs, if it has any. `free` lists what one tap claims there. */
-  constructor(
-    private below = TABS,
-    private free = freeOnline,
-  ) {
+  /** `below` is the height of the window's tabs, if it has any. */
+  constructor(private below = TABS) {
     super();
   }
 
@@ -131,16 +121,11 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     this.bar.pin({ bottom: this.below + 16 });
     this.cardHeight = Math.min(MOST_CARD_HEIGHT, filledBy(2, SHEET_TOP + 40 + this.below));
     this.list.itemRenderer = () => setProps(new HDZaiXianRender(), { height: this.cardHeight });
-    this.all = new ClaimAll(this.allBtn, [], this.free);
-    // All cards have to be visible at once, so the button stands above them.
-    this.allBtn.pin({ centerX: undefined, bottom: undefined });
-    assign(this.allBtn, BELOW_TITLE);
     this.display(HDZaiXianData.instance, ['update'], this.refresh);
     this.watch(HDZaiXianData.instance, ['lingQupdate'], this.showStates);
   }
 
   override show(): void {
-    this.all.stop();
     super.show();
     this.tick(() => this.showStates());
     MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
@@ -162,6 +147,5 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     const cells = this.list.cellsOf(HDZaiXianRender);
     const next = cells.find(({ data }) => data.time * 60 > HDZaiXianData.instance.time);
     for (const cell of cells) cell.showState(cell === next);
-    this.all.update();
   }
 }

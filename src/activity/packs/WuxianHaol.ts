@@ -1,5 +1,4 @@
 import { UI_ID_WUXIANHAOL } from '../../core/constants';
-import type { Claims } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleData } from '../../player/RoleData';
@@ -22,10 +21,6 @@ const claimForLevel = (num: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent({ num }));
 const claimForMoney = (num: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent1({ num }));
-function dueIn(hall: number, claim: (num: number) => void): Claims {
-  const { cAwards = [], awards = [] } = hallRecord(hall) ?? {};
-  return cAwards.filter((id) => !awards.includes(id)).map((id) => [id, () => claim(id)]);
-}
 
 /**
  * Gifts that can be claimed come first, the highest on top. Then come those that aren't reached, and those that were
@@ -59,7 +54,6 @@ export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
   protected picture = 'fund';
   protected row = LevelGift;
   protected rows = () => openFirst(this.hall);
-  protected override due = () => dueIn(this.hall, claimForLevel);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -71,6 +65,5 @@ export class WuxianHaolPanel2 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = MoneyGift;
   protected rows = () => openFirst(this.hall);
-  protected override due = () => dueIn(this.hall, claimForMoney);
   protected override says = () => getLanguage(1004842 /* 已充值：{0} */, hallRecord(this.hall)?.rmb ?? 0);
 }

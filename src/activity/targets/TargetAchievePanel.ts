@@ -1,9 +1,8 @@
 import { Chests } from '../../config/chests';
 import { getRewards } from '../../config/formats/rewards';
 import { Common } from '../../core/Common';
-import { UI_ID_TARGET } from '../../core/constants';
+import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { filledBy, GAP, HEADER, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -14,14 +13,12 @@ import { group, image, label, progressBar } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { setProps, skin, skinned } from '../../engine/skin';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { claimAchievement, freeTargets } from './claims';
 import { ACHIEVEMENT } from './rules';
 import { TargetData } from './TargetData';
-import { TargetAchieveBoxEvent, TargetAchieveEvent } from './TargetEvents';
+import { TargetAchieveBoxEvent, TargetAchieveEvent, TargetTaskTakeEvent } from './TargetEvents';
 import { PicturedRow } from './TaskRow';
 import { TaskBoxDefinition, type TaskVo } from './tables';
 
@@ -29,8 +26,9 @@ const names = [1002520 /* 征程 */, 1002521 /* 英雄 */, 1002522 /* 装备 */,
 
 class TargetTaskRender extends PicturedRow {
   protected press(isDone: boolean): void {
-    if (isDone) claimAchievement(this.data);
-    else visit(this.data.guide);
+    const { taskId: id, guide } = this.data;
+    if (isDone) MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: ACHIEVEMENT }));
+    else visit(guide);
   }
 }
 
@@ -62,36 +60,25 @@ const TargetAchievePanelSkin = skin(
     itemRenderer: () => setProps(new TargetTaskRender(), { height: height() }),
     layout: column({ vgap: GAP }),
   }),
-  claimAllButton(),
 );
 
 /** Achievements in four groups, and the level that they raise. Each level has a chest. */
 export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin) {
   private readonly shownTasks: TaskVo[] = [];
-  private all!: ClaimAll;
-  /** The chest that was opened last, while one tap opens them all. */
-  private opening = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const targets = TargetData.instance;
     this.strip.tabs = names.map((name, idx) => ({ idx, txt: name }));
-    this.all = new ClaimAll(this.allBtn, [this.taskBar], freeTargets);
-    this.strip.on('choose', (tab: number) => {
-      this.all.stop();
-      this.showTab(tab);
-    });
+    this.strip.on('choose', (tab: number) => this.showTab(tab));
     this.box.on(TAP, () => this.openChest());
     this.watch(targets, ['taskUpdate'], () => this.showTab(this.curIdx));
     this.display(targets, ['achieveInfoChange'], this.showLevel);
     this.watch(targets, ['noteChange'], this.showNotes);
-    this.watch(HongDianData.instance, ['update'], () => this.all.update());
   }
 
   override show(): void {
     this.strip.curIdx = 0;
-    this.opening = 0;
-    this.all.stop();
     this.showTab(0);
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveEvent());
@@ -109,7 +96,6 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     const { canNote30, canNote31, canNote32, canNote33 } = TargetData.instance;
     const notes = [canNote30, canNote31, canNote32, canNote33];
     for (const cell of this.strip.cells) cell.show(notes[cell.data.idx]);
-    this.all.update();
   }
 
   private showLevel(): void {
@@ -120,8 +106,6 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     [this.chest.data] = getRewards(this.reward);
     this.box.visible = !!this.reward;
     UIUtil.showMcFlash(this.box, isLevelDue ? 'lqtx' : '', { name: 'due', x: 52, y: 52 });
-    if (this.opening) this.openNext();
-    this.all.update();
   }
 
   /** Reward of the lowest level whose chest is closed. Empty after the last one. */
@@ -130,14 +114,9 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
   }
 
   private openChest(): void {
-    if (TargetData.instance.isLevelDue) this.openNext();
-    else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), isPreview: true });
-  }
-  /** Opens the next chest. It asks for each chest only once, because the server may be slow. */
-  private openNext(): void {
     const targets = TargetData.instance;
-    const id = targets.isLevelDue ? targets.getNowAchieveBox() : 0;
-    if (id && id !== this.opening) MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id }));
-    this.opening = id;
+    if (targets.isLevelDue) {
+      MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id: targets.getNowAchieveBox() }));
+    } else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), isPreview: true });
   }
 }

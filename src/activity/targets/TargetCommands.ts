@@ -3,7 +3,6 @@ import { entriesOf } from '../../config/formats/entries';
 import { fly } from '../../config/tellGain';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import type { Gained } from '../../core/hooks';
 import { command } from '../../core/mvc/command';
 import { controller, type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -45,24 +44,24 @@ export class TargetTaskChangeCommand {
 
 export const TargetTaskTakeCommand = command(RmList.TASK_TAKE, {
   body: ({ id: taskId, typee: type }: TargetTaskTakeEvent) => ({ taskId, type }),
-  reply: (_, { id, typee, gained }) => claimed(id, typee, gained),
+  reply: (_, { id, typee }) => claimed(id, typee),
   inTurn: true,
   once: true,
 });
 
 export const TargetTaskTakeCommand1 = command(RmList.TASK_TAKE_MEIZHOU, {
   body: ({ id }: TargetTaskTakeEvent1) => ({ id }),
-  reply: (_, { id, gained }) => claimed(id, DAILY, gained),
+  reply: (_, { id }) => claimed(id, DAILY),
   inTurn: true,
   once: true,
 });
 
 /** Shows the goods of a claimed task. The server sends the next task or achievement by itself. */
-function claimed(id: number, table: number, gained: Gained = fly): void {
+function claimed(id: number, table: number): void {
   const targets = TargetData.instance;
   const task = TaskDefinition.instance.getVo(id, table);
   if (table === ACHIEVEMENT && UIManager.instance.hasModule(UI_ID_TARGET)) ask(new TargetAchieveEvent());
-  gained(task.reward);
+  fly(task.reward);
   if (table === GUIDE && id === LAST_GUIDE) targets.taskUpdate++;
   if (table !== DAILY) return;
   const done = Object.assign(task, { taskState: CLAIMED, judge: task.value });
@@ -95,7 +94,7 @@ const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
 
 const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
   body: ({ id: lv }: TargetTaskHydEvent) => ({ lv }),
-  reply(opened, { gained = fly }) {
+  reply(opened) {
     const targets = TargetData.instance;
     const boxes = opened.map((id) => TaskBoxDefinition.instance.getVo1(id ?? 0));
     for (const [k, box] of boxes.entries()) {
@@ -104,7 +103,7 @@ const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
     }
     const rewards = boxes.flatMap((box) => box?.reward || []);
     if (!rewards.length) return;
-    gained(rewards.join(';'));
+    fly(rewards.join(';'));
     targets.rwupdate++;
   },
   inTurn: true,
@@ -118,14 +117,12 @@ const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
     assign(targets, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: listOf(rewardLv) });
     targets.achieveInfoChange++;
   },
-  // Claims in series ask again after each one. The last answer must not be missing.
-  inTurn: true,
 });
 
 const TargetAchieveBoxCommand = command(RmList.ACHIEVE_DRAW_BOX, {
   body: ({ id: level }: TargetAchieveBoxEvent) => ({ level }),
-  reply(_, { id, gained = (rewards: string) => tellFeatures('showRewards', rewards) }) {
-    gained(TaskBoxDefinition.instance.getVo(id, Chests.achievements).reward);
+  reply(_, { id }) {
+    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, Chests.achievements).reward);
     ask(new TargetAchieveEvent());
   },
 });

@@ -1,7 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Halls } from '../../config/halls';
-import { UI_ID_SHOP, UI_ID_TARGET } from '../../core/constants';
+import { CORE, UI_ID_SHOP, UI_ID_TARGET } from '../../core/constants';
 import { mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -10,7 +10,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { GAP, grid, lacquer, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
-import { type Guided, UIPanel } from '../../core/ui/UIComponent';
+import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -22,16 +22,14 @@ import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopDefinition } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { claimTask, freeTargets } from './claims';
 import { DAILY } from './rules';
 import { TargetDailyTip } from './TargetDailyTip';
 import { TargetData } from './TargetData';
-import { TargetTaskHydEvent1 } from './TargetEvents';
+import { TargetTaskHydEvent1, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
 import { PointsRow } from './TaskRow';
 import type { TaskVo } from './tables';
 import { TargetDailyRender1 } from './WayRow';
@@ -47,12 +45,13 @@ const shine = { source: '206_json.shine', touchEnabled: false };
 /** A task of the day or of the week. */
 class TargetDailyRender3 extends PointsRow {
   protected press(isDone: boolean): void {
-    const { function_id, guide } = this.data;
+    const { taskId: id, type, function_id, guide } = this.data;
     if (!isDone) {
       if (mayEnter(function_id)) visit(guide);
       return;
     }
-    claimTask(this.data);
+    const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
+    MvcEventDispatcher.dispatch(CORE, claim);
     tellFeatures('guideStep', Guides.dailyTasks, 1);
   }
 }
@@ -111,24 +110,18 @@ const TargetDailyPanelSkin = skin(
     itemRenderer: () => TargetDailyRender1,
     layout: column({ vgap: GAP }),
   }),
-  claimAllButton(),
 );
 const ROAD_STEP = 122 + GAP;
 
 /** The tasks of the day and the week, the chests that they open, and the shop for players with the pass. */
 export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
-  override guided: Guided = { also: { allBtn: [[Guides.dailyTasks, 2]] } };
   private readonly shownTasks: TaskVo[] = [];
-  private all!: ClaimAll;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const targets = TargetData.instance;
     this.views.tabs = names.map((name, idx) => ({ idx, txt: name }));
     this.views.on('choose', (view: number) => this.choose(view));
-    this.all = new ClaimAll(this.allBtn, [this.taskBar, this.roadBar], () =>
-      targets.anNiu === SHOP_PART ? [] : freeTargets(),
-    );
     for (const part of [this.passPic, this.passBtn])
       part.on(TAP, () => targets.hasPass || TargetDailyTip.instance.show());
     this.previewList.on(TAP, showTappedItem);
@@ -150,14 +143,12 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
 
   override show(): void {
     TargetData.instance.anNiu = this.views.curIdx = DAY_PART;
-    this.all.stop();
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1());
   }
 
   private choose(view: number): void {
     TargetData.instance.anNiu = view;
-    this.all.stop();
     if (view === SHOP_PART) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.chestRoadShop }));
     for (const bar of [this.taskBar, this.roadBar]) bar.scrollV = 0;
     this.update();
@@ -199,7 +190,6 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     const targets = TargetData.instance;
     const notes = [targets.setNote1(1), targets.setNote1(2), false, targets.setNote2()];
     for (const tab of this.views.cells) tab.show(notes[tab.data.idx]);
-    this.all.update();
   }
 
   private showPay(): void {

@@ -1,4 +1,3 @@
-import type { Gained } from '../../core/hooks';
 import { event, push } from '../../core/mvc/events';
 import type { TaskVo } from './tables';
 
@@ -6,21 +5,19 @@ import type { TaskVo } from './tables';
 export class TargetTaskChangeEvent extends push<Partial<TaskVo>[]>('core.TargetTaskChangeEvent') {}
 
 /** Claims a task, by its table. */
-export class TargetTaskTakeEvent extends event<{ id: number; typee: number; gained?: Gained }>(
-  'war.TargetTaskTakeEvent',
-) {}
+export class TargetTaskTakeEvent extends event<{ id: number; typee: number }>('war.TargetTaskTakeEvent') {}
 /** Claims a task of the week. */
-export class TargetTaskTakeEvent1 extends event<{ id: number; gained?: Gained }>('war.TargetTaskTakeEvent1') {}
+export class TargetTaskTakeEvent1 extends event<{ id: number }>('war.TargetTaskTakeEvent1') {}
 
 /** Asks for the road of chests. */
 export class TargetTaskHydEvent1 extends event('war.TargetTaskHydEvent1') {}
 /** Opens a pair of chests of the road. */
-export class TargetTaskHydEvent extends event<{ id: number; gained?: Gained }>('war.TargetTaskHydEvent') {}
+export class TargetTaskHydEvent extends event<{ id: number }>('war.TargetTaskHydEvent') {}
 
 /** Asks for the level of the achievements. */
 export class TargetAchieveEvent extends event('war.TargetAchieveEvent') {}
 /** Opens a level's chest. */
-export class TargetAchieveBoxEvent extends event<{ id: number; gained?: Gained }>('war.TargetAchieveBoxEvent') {}
+export class TargetAchieveBoxEvent extends event<{ id: number }>('war.TargetAchieveBoxEvent') {}
 
 /** Asks whether today's pay of the office can be claimed. */
 export class TargetOfficeInfoEvent extends event('war.TargetOfficeInfoEvent') {}

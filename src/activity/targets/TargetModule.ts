@@ -9,7 +9,6 @@ import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { Module } from '../../widgets/Module';
 import { TabRender, TabRender1 } from '../../widgets/TabRender';
 import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
-import { freeTargets } from './claims';
 import { TargetAchievePanel } from './TargetAchievePanel';
 import { TargetDailyPanel } from './TargetDailyPanel';
 import { TargetData } from './TargetData';
@@ -46,7 +45,7 @@ export class TargetModule extends Module {
   }));
   override PanelList = [
     new TargetDailyPanel(),
-    new HDZaiXianPanel(TABS, freeTargets),
+    new HDZaiXianPanel(TABS),
     new TargetAchievePanel(),
     new TargetOfficePanel(),
     new TargetTitlePanel(),

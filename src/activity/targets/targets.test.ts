@@ -3,9 +3,7 @@ import { did } from '../../../server/core/deeds';
 import { grant, held } from '../../../server/core/goods';
 import { tables } from '../../../server/core/tables';
 import { play } from '../../../test/game';
-import { Chests } from '../../config/chests';
 import { UI_ID_TARGET, UI_ID_TIMETASK, UI_ID_TUJIAN } from '../../core/constants';
-import type { IItemDisplay } from '../../core/hooks';
 import { GuaJiRwPanel1 } from '../../mainscene/idle/GuaJiRwPanel1';
 import { UnitDefinition } from '../../player/hero/tables';
 import { RoleData } from '../../player/RoleData';
@@ -16,9 +14,7 @@ import { visit } from '../../widgets/visit';
 import { TuJianData } from '../handbook/TuJianData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import { HDZaiXianPanel, type HDZaiXianRender } from '../online/HDZaiXianPanel';
-import { ACHIEVEMENT } from './rules';
 import { TargetData } from './TargetData';
-import { TaskBoxDefinition } from './tables';
 
 test('a player claims a task, opens a chest and rises in office', async () => {
   const game = await play({ account: 'veteran' });
@@ -46,49 +42,6 @@ test('a player claims a task, opens a chest and rises in office', async () => {
   expect(game.texts()).toContain(`${TargetData.instance.achieveLv}级`);
 });
 
-test('one tap claims all finished tasks on all tabs, and those that come after them', async () => {
-  const game = await play({ account: 'day30' });
-  did(game.player, 'arena', 5);
-  game.player.world.sendTold();
-  await game.open(UI_ID_TARGET);
-  const targets = TargetData.instance;
-  await game.pass(301_000);
-  const due = () => [targets.noteDaily, targets.noteOnline, targets.canNote3];
-  expect(due()).toEqual([true, true, true]);
-  const { achieveLvs } = targets;
-  game.device.delay = 300;
-  await game.tap('一键领取');
-  await game.pass(9000);
-  expect(game.texts()).not.toContain('一键领取');
-  expect(due()).toEqual([false, false, false]);
-  expect(game.toasts()).toEqual([]);
-  // One tap has also opened the chests of all levels.
-  expect(targets.isLevelDue).toBe(false);
-  expect(targets.achieveLvs.length - achieveLvs.length).toBeGreaterThan(1);
-});
-
-test('a claim that reaches a new level of achievements also claims the chest of that level', async () => {
-  const game = await play();
-  game.player.dungeonId = 26;
-  await game.restart();
-  const targets = TargetData.instance;
-  await game.open(UI_ID_TARGET);
-  did(game.player, 'recruit', 25);
-  game.ask('TASK_TAKE', { taskId: 501, type: ACHIEVEMENT });
-  // The only achievement that is left to claim reaches the next level.
-  game.player.resources.achieve = TaskBoxDefinition.instance.getVo(1, Chests.achievements).value - 1;
-  game.player.world.sendTold();
-  await game.pass(300);
-  const before = held(game.player, 'gold');
-  await game.tap(game.texts().includes('一键领取') ? '一键领取' : '领取其他奖励');
-  await game.pass(5000);
-  expect([targets.achieveLvs, targets.canNote3, game.toasts()]).toEqual([[1], false, []]);
-  expect(game.texts()).not.toContain('领取其他奖励');
-  // One popup shows everything that the tap has brought, and not only the goods of the chest.
-  const shown = game.find(ShowRwPanel).list.dataProvider.source as IItemDisplay[];
-  expect(shown.find(({ name }) => name === '元宝')?.num).toBe(held(game.player, 'gold') - before);
-});
-
 test('a newcomer is not paid for tasks of later weeks, however much was done', async () => {
   const game = await play();
   game.player.dungeonId = 15;
@@ -98,8 +51,11 @@ test('a newcomer is not paid for tasks of later weeks, however much was done', a
   const before = held(game.player, 'hero_exp');
   await game.open(UI_ID_TARGET);
   await game.tap('日常');
-  await game.tap('一键领取');
-  await game.pass(4000);
+  while (game.texts().includes('领取')) {
+    await game.tap('领取');
+    await game.pass(500);
+    ShowRwPanel.instance.hide();
+  }
   expect(held(game.player, 'hero_exp') - before).toBe(8000);
   expect(TargetData.instance.setNote1(1)).toBe(false);
 });
@@ -118,17 +74,6 @@ test('client and server count the time online, and its reward can be claimed onc
   expect(HDZaiXianData.instance.setNote()).toBe(true);
   await game.tap(cell.HDpic);
   expect(HDZaiXianData.instance.lingQuList).toEqual([1]);
-});
-
-test('one tap claims all gifts for time online, even if the answers are late', async () => {
-  const game = await play({ account: 'veteran' });
-  await game.open(UI_ID_TARGET);
-  await game.tap('在线');
-  await game.pass(901_000);
-  game.device.delay = 300;
-  await game.tap('一键领取');
-  await game.pass(4000);
-  expect(HDZaiXianData.instance.lingQuList).toEqual([1, 2]);
 });
 
 test('time without a connection does not count as time online', async () => {

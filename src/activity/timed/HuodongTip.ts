@@ -1,20 +1,20 @@
 import { Functions } from '../../config/functions';
+import { Halls } from '../../config/halls';
 import { UI_ID_ACTIVITY, UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { Advert } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
-import { countDays } from '../../core/time/countdown';
+import { countDays, timeLeft } from '../../core/time/countdown';
+import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { Dialog } from '../../core/ui/Dialog';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
 import { clockWell, lacquer, SCREEN } from '../../core/ui/style';
-import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Stage } from '../../engine/stage';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { ShopHallDefinition } from '../../shop/tables';
@@ -22,42 +22,45 @@ import { bannerOf } from '../../widgets/events/EventPanel';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
-import { type Offered, offered, visitedToday } from '../hub/OfferedData';
+import { type Offered, offered } from '../hub/OfferedData';
 
-// Adverts for events. There is one after each login, and only when the player comes back to the main screen. Each event
-// has one advert a day, and none if the player has already opened it on that day.
+// Adverts for events. One opens by itself after each login, and each event has one a day.
 
-/** The tab to which an advert leads. The keys are those under which the device remembers the day of each advert. */
+/**
+ * The tab to which an advert leads. The keys are those under which the device remembers the day of each advert. When the
+ * player closes an advert, the one below it comes next.
+ */
 const places: Record<string, [window: string, tab: number]> = {
   HuoDong6Time: [UI_ID_TIMEHUODONG, 4],
   TimeHd3Time: [UI_ID_TIMEHUODONG, 3],
   TimeHd5Time: [UI_ID_TIMEHUODONG, 5],
   GoodLuckTime: [UI_ID_TIMEHUODONG, 7],
   SummerHdTime: [UI_ID_SUMMERHDONG, 0],
-  HuoDong8Time: [UI_ID_HUODONG, 6],
+  HuoDong17Time: [UI_ID_ACTIVITY, 0],
   AnyzhchHdTime: [UI_ID_TIMEHUODONG, 11],
   AnyGoodLuckHdTime: [UI_ID_TIMEHUODONG, 12],
-  HuoDong17Time: [UI_ID_ACTIVITY, 0],
+  HuoDong8Time: [UI_ID_HUODONG, 6],
 };
 
 /** Events whose tabs exist even if the channel sells nothing. In that case they have no advert. */
 const onSale = ['AnyzhchHdTime', 'HuoDong17Time'];
-/** An advert that only comes to players who already know events. */
-const GIFT_POINTS = 'HuoDong17Time';
+
+/** Conditions besides that the tab is there. */
+const conditions: Record<string, (() => boolean) | undefined> = {
+  HuoDong17Time: () => isOpen(Functions.luckyBoxes),
+  // The pack is for players who have joined not long before it is sold.
+  HuoDong8Time: () => RoleData.instance.loginDay <= ShopHallDefinition.instance.getVo(Halls.weekGifts).open_day + 2,
+};
 
 function tabOf(key: string): Offered | undefined {
-  if (key === GIFT_POINTS && !isOpen(Functions.luckyBoxes)) return undefined;
+  if (conditions[key]?.() === false) return undefined;
   const [window, tab] = places[key];
   return offered(window).find(({ idx }) => idx === tab);
 }
 const endOf = (key: string): number | undefined => {
   const hall = tabOf(key)?.hall;
-  return hall && !visitedToday(hall) ? ActivityData.instance.actList[hall]?.endTime : undefined;
+  return hall ? ActivityData.instance.actList[hall]?.endTime : undefined;
 };
-
-/** Milliseconds without a touch after which an advert may open. Before that, it could catch the player's next tap. */
-const QUIET_TIME = 3000;
-export const isTapping = (): boolean => clock.now < Stage.instance.touchedAt + QUIET_TIME;
 
 /** Pixels that the banner's words move to the right, because the banner is smaller than in the event's window. */
 const TEXT_SHIFT = 10;
@@ -102,11 +105,9 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     HuoDongData.instance.huodongArr.push(1);
     const [source, x] = bannerOf(tab.hall, tab.entry.icon!.replace('medals_json.', ''));
     if (!resources.isLoaded(source)) {
-      // An advert needs its picture, as nobody wants to see an empty frame. If automatic fights have begun while it was
-      // loading, it waits until they are over.
-      const again = () => (RoleData.instance.autoFight || isTapping() ? wait() : this.show(key));
-      const wait = () => PopUpManager.instance.showInTurn(again);
-      void resources.load(source).then((picture) => picture && wait());
+      // An advert needs its picture, as nobody wants to see an empty frame.
+      const again = () => PopUpManager.instance.showInTurn(() => this.show(key));
+      void resources.load(source).then((picture) => picture && again());
       return;
     }
     super.show();
@@ -116,6 +117,15 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     this.timeGround.x = this.say.x - 4;
     this.say.text = ShopHallDefinition.instance.getVo(tab.hall).intro;
     countDays(this.time, endOf(key));
+  }
+
+  protected override dismiss(): void {
+    super.dismiss();
+    const keys = Object.keys(places);
+    const next = keys[keys.indexOf(this.key) + 1];
+    if (!next || wasToday(next) || timeLeft(endOf(next)) <= 0) return;
+    markToday(next);
+    this.show(next);
   }
 }
 

@@ -13,7 +13,7 @@ import { isGiftDue } from '../hub/Active6';
 import { isEggDue } from '../hub/HuoDong5';
 import { isSpinDue } from '../hub/LuckyRing';
 import { isPackDue, isRechargeDue } from '../hub/packs';
-import { adverts, isTapping } from './HuodongTip';
+import { adverts } from './HuodongTip';
 import { RBchongzhData } from './RBchongzhData';
 import { isRebateDue } from './recharges';
 import { canBuy } from './sales';
@@ -83,7 +83,6 @@ export const timedEvents = feature({
   controllers: () => [TimeHdController.instance],
   kinds: { [HallKinds.luckyWheel]: { milestones: true } },
   adverts,
-  holdsAdverts: isTapping,
   core: [
     [BtDrawEvent, BtDrawCommand],
     [BtChangeEvent, BtChangeCommand],
@@ -92,11 +91,11 @@ export const timedEvents = feature({
   ],
   pushes: { BtChangeEvent, BtChangeEvent1, BtChangeEvent2 },
   windows: {
-    [UI_ID_TIMEHUODONG]: { view: () => new views.EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1] }) },
+    [UI_ID_TIMEHUODONG]: {
+      view: () => new views.EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: MarksOfDay.timedEvents }),
+    },
   },
-  topIcons: {
-    '1.10': eventIcon(UI_ID_TIMEHUODONG),
-  },
+  topIcons: { '1.10': eventIcon(UI_ID_TIMEHUODONG, { daily: MarksOfDay.timedEvents }) },
   tabs: {
     '234.7': toldSteps(Halls.fullSteps, Functions.stepReturns),
     '234.8': toldSteps(Halls.rechargeOfDay, Functions.dailyReturns),
@@ -121,17 +120,14 @@ export const timedEvents = feature({
       daily: MarksOfDay.timedDiscount,
     }),
     '247.8': eventTab('HuoDong5', 'eggs', HallKinds.eggs, Functions.merryEggs, {
-      leads: true,
       note: isEggDue,
       daily: MarksOfDay.eggs,
     }),
     '247.9': eventTab('Huodong2', 'wheel', HallKinds.luckyWheel, Functions.luckyWheel, {
-      leads: true,
       title: 'wz_json.66' /* 转盘 */,
       note: isSpinDue,
     }),
     '247.14': eventTab('TimeHd7', 'wishTree', HallKinds.wishingTree, Functions.wishingTree, {
-      leads: true,
       note: () => RoleData.instance.hd_xuyuan > 0,
       daily: MarksOfDay.wishingTree,
     }),

@@ -1,23 +1,17 @@
 import { expect, test } from 'vitest';
-import { type Deed, deeds } from '../../../content/tables/deeds';
-import { did } from '../../../server/core/deeds';
 import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_ACTIVITY, UI_ID_SHOP, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
-import { ShopData, type ShopGoods } from '../../shop/ShopData';
+import { ShopData } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import { VipModule } from '../../shop/vip/VipModule';
-import { Alert } from '../../widgets/dialogs/Alert';
-import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import { FunRender } from '../../widgets/FunRender';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
 import { priceOf } from '../../widgets/goods/price';
 import { ShownTab } from '../../widgets/TabRender';
-import { GiftPointsSale } from '../hub/GiftPointsSale';
-import { PickedSale } from './PickedSale';
 
 async function begin(halls: number | string, tab: string): Promise<Game> {
   const game = await play({ account: 'veteran' });
@@ -71,21 +65,18 @@ test('the packs of a day can be opened from that day on', async () => {
   expect(days()).toEqual([1, 1]);
 });
 
-test('a player who lacks points is led to the tasks of today, and then to the packs with points', async () => {
+test('a player who lacks points can go to the packs that bring some, and one who has enough exchanges at once', async () => {
   const game = await begin('17+18', '232.0');
   const [first] = game.findAll(ClaimRow);
-  expect([game.find(GiftPointsSale).say.text, first.limitLb.text]).toEqual([
-    '再做10样任务，各得20积分',
-    '永久限购 0/8',
-  ]);
-  await game.tap(first.btn);
-  expect(game.findAll(FunRender).map(({ data }) => data.name)).toEqual(['每日任务']);
-  GetFromPanel.instance.hide();
-  for (const deed of Object.keys(deeds) as Deed[]) did(game.player, deed, 1);
-  game.player.world.sendTold();
+  const price = priceOf(first.data)!.num;
+  const points = () => ShopData.instance.value;
+  sendLine(`addItem|[ploy_res:${Halls.giftPoints}:${price}]`);
   await game.pass(300);
-  expect(game.find(GiftPointsSale).say.text).toBe('今天的积分拿满了，明天再来');
-  expect(ShopData.instance.value).toBe(200);
+  ShowRwPanel.instance.hide();
+  const before = points();
+  await game.tap(first.btn);
+  await game.pass(300);
+  expect(points()).toBeLessThan(before);
   await game.tap(first.btn);
   await game.tap('sureBtn');
   await game.pass(300);
@@ -111,21 +102,4 @@ test('a special offer can be chosen from a list, and bought once', async () => {
   expect(gold - RoleData.instance.gold).toBe(1100);
   expect(game.texts()).toContain('永久限购 1/1');
   expect(game.texts()).not.toContain('1100');
-});
-
-test('a special offer that takes a quarter of the gold is sold after a question, and a smaller one at once', async () => {
-  const game = await begin(38, '247.5');
-  const { picked } = game.find(PickedSale) as unknown as { picked: ShopGoods };
-  const price = priceOf(picked)!.num;
-  for (const [gold, asks] of [
-    [4 * price, true],
-    [4 * price + 1, false],
-  ] as const) {
-    game.player.resources.gold = RoleData.instance.gold = gold;
-    await game.tap(game.find(PickedSale).btn);
-    expect(game.findAll(Alert)).toHaveLength(+asks);
-    if (asks) await game.tap('取消');
-    await game.pass(300);
-  }
-  expect(game.player.resources.gold).toBe(3 * price + 1);
 });

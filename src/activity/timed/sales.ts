@@ -2,6 +2,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { grid } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
+import type { ItemRenderer } from '../../engine/list';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopHallDefinition } from '../../shop/tables';
@@ -16,7 +17,6 @@ import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
-import { isForGold } from '../hub/OfferedData';
 
 // Sales for gold that last some days.
 
@@ -35,9 +35,8 @@ export class AskedSale extends SalePanel {
   protected override row = AskedRow;
 }
 
-/** Whether the player can buy something now with the event's own money. `counts` tells which goods count. */
-export const canBuy = (hall: number, counts: (goods: ShopGoods) => boolean = () => true): boolean =>
-  (ShopData.instance.shopLists[hall] ?? []).some((one) => !isForGold(one) && isAffordable(one) && counts(one));
+/** Whether the player can buy something now. */
+export const canBuy = (hall: number): boolean => (ShopData.instance.shopLists[hall] ?? []).some(isAffordable);
 
 /** Single goods, of which the player chooses the number. */
 export class BargainSale extends SalePanel {
@@ -112,14 +111,8 @@ export class LevelSale extends SalePanel {
   }
 }
 
-export class PointsRow extends SaleRow {
-  protected override buy = (goods: ShopGoods) => {
-    if (isAffordable(goods)) ShopUsePanel.instance.show(goods, this.doubt);
-    else this.refuse(goods);
-  };
-  protected refuse = buy;
-  /** A question that the player reads before buying so many of the goods. */
-  protected doubt?: (goods: ShopGoods, count: number) => string;
+class PointsRow extends SaleRow {
+  protected override buy = (goods: ShopGoods) => ShopUsePanel.instance.show(goods);
 }
 
 /**
@@ -127,7 +120,7 @@ export class PointsRow extends SaleRow {
  */
 export class PointsSale extends SalePanel {
   protected override picture = 'exchange';
-  protected override row = PointsRow;
+  protected override row: ItemRenderer = PointsRow;
 
   protected override update(): void {
     super.update();

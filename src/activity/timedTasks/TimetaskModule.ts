@@ -15,13 +15,12 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
-import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { Module } from '../../widgets/Module';
 import { quietPage } from '../../widgets/QuietPage';
 import { ActivityData } from '../hub/ActivityData';
 import { TimetaskData } from './TimetaskData';
 import { TimetaskEvent, TimetaskShXEvent } from './TimetaskEvents';
-import { claimTimedTask, TimetaskRender } from './TimetaskRender';
+import { TimetaskRender } from './TimetaskRender';
 
 const FOOT_HEIGHT = 108;
 const LIST_FOOT = BOTTOM_BAR + FOOT_HEIGHT + 2 * GAP;
@@ -40,7 +39,6 @@ const TimetaskPanelSkin = skin(
     itemRenderer: () => TimetaskRender,
     layout: column({ vgap: 4 }),
   }),
-  claimAllButton(),
   quietPage('quiet', { x: 12, top: BELOW_BANNER, bottom: LIST_FOOT, visible: false }),
   lacquer(
     'foot',
@@ -52,24 +50,14 @@ const TimetaskPanelSkin = skin(
 );
 
 class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
-  private all!: ClaimAll;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.refresh.on(TAP, () => this.change());
-    const due = () => TimetaskData.instance.titles.filter(({ id }) => TimetaskData.instance.isDue(id));
-    this.all = new ClaimAll(
-      this.allBtn,
-      [this.bar],
-      () => due().map(({ id }) => [id, () => claimTimedTask(id)]),
-      LIST_FOOT,
-    );
     this.display(TimetaskData.instance, ['update'], this.update);
     this.display(ActivityData.instance, ['update'], this.update);
   }
 
   override show(): void {
-    this.all.stop();
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());
   }
@@ -83,7 +71,6 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     const isOver = left <= 0;
     showHead(this, Halls.timedTasks, 'timedTasks');
     this.list.dataProvider = isOver ? [] : titles;
-    this.all.update();
     this.quiet.show(
       isOver ? { title: 1013700 /* 今天的榜都揭完了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined,
     );

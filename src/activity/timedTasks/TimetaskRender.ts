@@ -42,15 +42,12 @@ const TimetaskRenderSkin = skin(
   button('OpenOne3 as goBtn', { x: 438, y: 38, width: 134, height: 64, kind: 'second', textId: 1000167 /* 前往 */ }),
 );
 
-export const claimTimedTask = (id: number): void =>
-  MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskLQEvent({ id }));
-
 /** A timed task with its progress and its two rewards. */
 export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     for (const cell of [this.freeCell, this.passCell]) cell.on(TAP, () => ShowRewardPanel.instance.show(cell.data));
-    this.btn.on(TAP, () => claimTimedTask(this.data.id));
+    this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskLQEvent({ id: this.data.id })));
     this.goBtn.on(TAP, () => {
       if (!this.data.guide) return;
       UIManager.instance.hideUI(UI_ID_TIMETASK);

@@ -3,7 +3,6 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -20,14 +19,11 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ABOVE_TABS, bannerAbove, eventWords } from '../../widgets/events/EventPanel';
-import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tag } from '../../widgets/goods/Tag';
-import { freeGifts } from '../hub/OfferedData';
-import { openChest, sign } from './claims';
 import type { EveryDayRewardVo, EveryDayVo } from './tables';
 import { WelfareData } from './WelfareData';
-import { QianDaoEvent } from './WelfareEvents';
+import { QianDaoEvent, QianDaoLQEvent, QianDaoRWLQEvent } from './WelfareEvents';
 
 const welfare = () => WelfareData.instance;
 
@@ -121,18 +117,13 @@ const QianDaoPanelSkin = skin(
       itemRenderer: () => Day,
       layout: tile({ cnum: DAYS_IN_ROW, hgap: GAP, vgap: GAP }),
     }),
-    claimAllButton(),
   ),
 );
 
 /** A calendar of thirty days to sign. Today is free, and a missed day costs gold. */
 export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
-  private all!: ClaimAll;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.all = new ClaimAll(this.allBtn, [this.bar], freeGifts, 0);
-    this.watch(HongDianData.instance, ['update'], () => this.all.update());
     this.banner.source = 'banner_signIn_png';
     this.timeGround.visible = false;
     this.display(welfare(), ['qianDaoupdate'], this.update);
@@ -141,8 +132,6 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   }
 
   override show(): void {
-    this.all.stop();
-    this.all.update();
     super.show();
     this.after(0, () => this.bringToday());
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoEvent());
@@ -177,17 +166,19 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     if (!day || !welfare().hasCalendar) return;
     const state = stateOf(day);
     const price = tuned(Tuning.missedDay);
+    const sign = () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num: day.id }));
     const question = () => (stateOf(day) === 'missed' ? getLanguage(1004840 /* 花费{0}元宝，… */, price) : undefined);
-    if (state === 'today') sign(day.id);
+    if (state === 'today') sign();
     else if (state !== 'missed') ShowRewardPanel.instance.show(getRewards(day.reward)[0]);
     else if (RoleData.instance.gold < price) ErrorCode.addCode(Codes.needsGold);
-    else Alert.instance.show(question, () => sign(day.id));
+    else Alert.instance.show(question, sign);
   }
 
   private open({ target }: Touch): void {
     const chest = closest(target, Chest)?.data;
     if (!chest || welfare().signReward.includes(chest.id)) return;
-    if (welfare().isChestDue(chest)) openChest(chest.id);
-    else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716 /* 签到奖励 */), isPreview: true });
+    if (welfare().isChestDue(chest)) {
+      MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoRWLQEvent({ num: chest.id }));
+    } else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716 /* 签到奖励 */), isPreview: true });
   }
 }

@@ -1,6 +1,6 @@
-import { addAllRewards, getRewards } from '../../config/formats/rewards';
+import { addAllRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
-import { fly, tellGain } from '../../config/tellGain';
+import { fly } from '../../config/tellGain';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -9,7 +9,6 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
-import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { ActivityData, GoodsMarks } from '../hub/ActivityData';
@@ -30,11 +29,6 @@ import {
 } from './WelfareEvents';
 
 const state = () => WelfareData.instance;
-/** Lets goods fly to the bag, and also names them. This is for gifts for which players have waited for weeks. */
-const flyAndTell = (rewards: string): void => {
-  fly(rewards);
-  getRewards(rewards).forEach(tellGain);
-};
 const show = (rewards: string): void => tellFeatures('showRewards', rewards);
 
 const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
@@ -45,9 +39,9 @@ const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
 });
 const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
   body: ({ num }: LevelRewardLQEvent) => ({ id: num }),
-  reply(_, { num, gained = fly }) {
+  reply(_, { num }) {
     state().lingQuList.push(num);
-    gained(LevelRewardDefinition.instance.getVo(num).reward);
+    fly(LevelRewardDefinition.instance.getVo(num).reward);
     state().lingQupdate++;
   },
   inTurn: true,
@@ -64,18 +58,18 @@ const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
 });
 const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
   body: ({ num }: QianDaoLQEvent) => ({ signDay: num }),
-  reply(_, { num, gained = fly }) {
+  reply(_, { num }) {
     state().signSet.push(num);
     const { vip, reward } = EveryDayDefinition.instance.getVo(num);
-    gained(addAllRewards(reward, vip && RoleData.instance.vip >= vip ? 2 : 1));
+    fly(addAllRewards(reward, vip && RoleData.instance.vip >= vip ? 2 : 1));
     state().qianDaoupdate++;
   },
 });
 const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
   body: ({ num }: QianDaoRWLQEvent) => ({ signRewardId: num }),
-  reply(_, { num, gained = flyAndTell }) {
+  reply(_, { num }) {
     state().signReward.push(num);
-    gained(EveryDayRewardDefinition.instance.getVo(num).reward);
+    fly(EveryDayRewardDefinition.instance.getVo(num).reward);
     state().qianDaoupdate++;
   },
   inTurn: true,
@@ -89,17 +83,11 @@ const Activity1Command = command(RmList.WAR_DEMGLULIBAO, {
     state().active1Update++;
   },
 });
-/** Lets goods fly to the bag. Heroes among them have a scene of their own. */
-function welcome(rewards: string): void {
-  const heroes = heroesIn(rewards);
-  fly(rewards);
-  if (heroes.length) tellFeatures('showHeroes', heroes);
-}
 const ActivityReward1Command = command(RmList.WAR_DEMGLULIBAOLQ, {
   body: ({ num }: ActivityReward1Event) => ({ id: num }),
-  reply(_, { num, gained = welcome }) {
+  reply(_, { num }) {
     state().signGiftReward.push(num);
-    gained(ShopDefinition.instance.getVo(num).reward);
+    fly(ShopDefinition.instance.getVo(num).reward);
     state().active1Update++;
   },
   inTurn: true,
@@ -143,11 +131,11 @@ const Welfare4Command = command(RmList.EXCHALLEGE_TAKE, {
 
 const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
   body: ({ num1 }: WelfareBtRwEvent) => ({ id: num1 }),
-  reply(_, { num, num1, gained = show }) {
+  reply(_, { num, num1 }) {
     const record = (ActivityData.instance.actList[num] ??= { shopId: num });
     record.goodsMap = { ...record.goodsMap, [num1]: GoodsMarks.claimed };
     ActivityData.instance.claims++;
-    gained(ShopDefinition.instance.getVo(num1).reward);
+    show(ShopDefinition.instance.getVo(num1).reward);
   },
   inTurn: true,
   once: true,

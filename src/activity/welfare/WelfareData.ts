@@ -8,7 +8,7 @@ import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { ActivityData } from '../hub/ActivityData';
+import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import { CYCLE, cardGains } from './rules';
 import {
   EveryDayDefinition,
@@ -109,10 +109,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   }
   /** Whether a gift of the first week can be claimed. */
   isWelcomeDue(): boolean {
-    return this.welcomeDue.length > 0;
-  }
-  get welcomeDue(): ShopVo[] {
-    return this.welcome.slice(0, ActivityData.instance.signDays).filter(({ id }) => !this.signGiftReward.includes(id));
+    return this.welcome.slice(0, ActivityData.instance.signDays).some(({ id }) => !this.signGiftReward.includes(id));
   }
   get isWelcomeOver(): boolean {
     return this.welcome.every(({ id }) => this.signGiftReward.includes(id));
@@ -126,6 +123,10 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     return this.canBackReward.reduce((sum, [id]) => sum + this.getGold(id), 0);
   }
 }
+
+/** Whether a reward for recharging can be claimed. */
+export const isTierDue = (hall: number): boolean =>
+  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === GoodsMarks.due);
 
 /** Percent that a card adds to idle time. */
 export const cardGain = (card: number): number => tuned(cardGains[card]);

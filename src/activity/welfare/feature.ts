@@ -11,10 +11,9 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { freeLevelGifts, freeSigns, freeTiers, freeWelcome, isTierDue } from './claims';
 import { isCardDue } from './Welfare3';
 import { WelfareController } from './WelfareCommands';
-import { WelfareData } from './WelfareData';
+import { isTierDue, WelfareData } from './WelfareData';
 import { Activity1Event, LevelRewardEvent, QianDaoEvent } from './WelfareEvents';
 
 const views = later(() => import('./views'));
@@ -42,7 +41,6 @@ const tiers: TabEntry = {
   icon: 'medals_json.recharge',
   name: () => getLanguage(1004723 /* 累充 */),
   note: isTierDue,
-  free: freeTiers,
 };
 
 /** Gifts for signing in, for levels and for codes, missed rewards, and cards that give something every day. */
@@ -55,17 +53,14 @@ export const welfare = feature({
       panel: () => new views.Active1(),
       isOn: () => !state().isWelcomeOver,
       note: () => state().isWelcomeDue(),
-      free: freeWelcome,
     }),
     '233.1': tab(1, Functions.signIn, 'signIn', {
       panel: () => new views.QianDaoPanel(),
       note: () => isLit(RedDots.signIn) || state().isSignDue(),
-      free: freeSigns,
     }),
     '233.2': tab(2, Functions.levelGifts, 'levelPacks', {
       panel: () => new views.LevelRewardPanel(),
       note: () => isLit(RedDots.levelGifts) || state().isLevelDue(),
-      free: freeLevelGifts,
     }),
     '233.3': tab(3, Functions.recall, 'recall', {
       panel: () => new views.Welfare2(),
@@ -85,7 +80,7 @@ export const welfare = feature({
     },
   },
   topIcons: {
-    '0.2': eventIcon(UI_ID_WELFARE, Functions.welfare),
+    '0.2': eventIcon(UI_ID_WELFARE, { gate: Functions.welfare }),
   },
   controllers: () => [WelfareController.instance],
   firstLook: [

@@ -11,30 +11,30 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
-import { freeGifts } from '../hub/OfferedData';
-import { claimGift, claimTier, claimWelcome } from './claims';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
-import { Activity1Event, LevelRewardEvent } from './WelfareEvents';
+import {
+  Activity1Event,
+  ActivityReward1Event,
+  LevelRewardEvent,
+  LevelRewardLQEvent,
+  WelfareBtRwEvent,
+} from './WelfareEvents';
 
 // Lists of gifts: for the first seven days, for levels, and for recharging.
 
 const state = () => WelfareData.instance;
 
-const isTaken = ({ id }: ShopVo): boolean => state().signGiftReward.includes(id);
-
 class WelcomeGift extends ClaimRow<ShopVo> {
   protected claimOf({ id, reward }: ShopVo): Claim {
     const day = state().welcome.findIndex((gift) => gift.id === id);
     const { signDays } = ActivityData.instance;
-    const isNext = day === signDays;
     return {
       text: getLanguage(1004622 /* 第{0}天 */, day + 1),
       rewards: reward,
-      ware: day,
       state: state().signGiftReward.includes(id) ? 'claimed' : day < signDays ? 'due' : 'closed',
-      deed: isNext ? 1004738 /* 明天就到 */ : undefined,
-      press: () => claimWelcome(id),
+      deed: day === signDays ? 1004738 /* 明天就到 */ : undefined,
+      press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: id })),
     };
   }
 }
@@ -42,9 +42,7 @@ class WelcomeGift extends ClaimRow<ShopVo> {
 export class Active1 extends EventPanel<ShopVo> {
   protected picture = 'sevenDays';
   protected row = WelcomeGift;
-  /** The next gift comes first, and claimed ones last. */
-  protected rows = () => state().welcome.toSorted((a, b) => Number(isTaken(a)) - Number(isTaken(b)));
-  protected override due = freeGifts;
+  protected rows = () => state().welcome;
   protected override says = () => getLanguage(1004624 /* 第七天，请一位圣… */);
 
   protected override childrenCreated(): void {
@@ -66,7 +64,7 @@ class LevelGift extends ClaimRow<LevelRewardVo> {
       rewards: reward,
       ...(!isReached && { now, goal: level }),
       state: state().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed',
-      press: () => claimGift(id),
+      press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num: id })),
     };
   }
 }
@@ -75,7 +73,6 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   protected picture = 'levelPacks';
   protected row = LevelGift;
   protected rows = () => state().levels;
-  protected override due = freeGifts;
   protected override says = () => getLanguage(1004739 /* 长大一程，收一份… */);
 
   protected override childrenCreated(): void {
@@ -99,13 +96,13 @@ const order = (goods: ShopVo): number => [1, 0, 2][markOf(goods)];
 class Tier extends StepRow {
   protected override isClaimed = (goods: ShopVo) => markOf(goods) === GoodsMarks.claimed;
   protected reached = ({ shop_id }: ShopVo) => rechargedFor(shop_id);
-  protected override take = (goods: ShopVo) => claimTier(goods);
+  protected override take = ({ shop_id: num, id: num1 }: ShopVo) =>
+    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num, num1 }));
 }
 
 export class Welfare5 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = Tier;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall).sort((a, b) => order(a) - order(b));
-  protected override due = freeGifts;
   protected override says = () => getLanguage(1004842 /* 已充值：… */, AutoUtil.getNumberStr1(rechargedFor(this.hall)));
 }

@@ -1,15 +1,13 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { held, readGoods } from '../../../server/core/goods';
 import { play } from '../../../test/game';
 import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_HUODONG, UI_ID_ROLE, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
-import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { freeGifts, noteOf, offered } from '../hub/OfferedData';
+import { noteOf, offered } from '../hub/OfferedData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import { TargetData } from '../targets/TargetData';
 import { QianDaoPanel } from './QianDaoPanel';
@@ -121,44 +119,3 @@ test('the gifts icon has a mark as soon as the gifts open for a new player', asy
   // The client knows the rewards for time online before the stage that opens them.
   expect(HDZaiXianData.instance.time).toBeGreaterThan(0);
 });
-
-test('the hero from the gift of the second day is shown on a screen of his own', async () => {
-  const game = await play({ account: 'day2' });
-  await game.open(UI_ID_WELFARE);
-  await game.tap('领取');
-  await game.pass(4000);
-  expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
-});
-
-test.each([
-  ['day2', 0],
-  ['day14', 0],
-  ['day14', 1000],
-])(
-  'one tap claims the gifts of all tabs, and shows them together: %s, answers after 2 x %i ms',
-  async (account, delay) => {
-    const game = await play({ account });
-    game.player.level = RoleData.instance.level = its().levels[0].level;
-    await game.open(UI_ID_WELFARE, 1);
-    await game.pass(1000);
-    const due = freeGifts().length;
-    expect(due).toBeGreaterThan(1);
-    const { gold } = RoleData.instance;
-    game.device.delay = delay;
-    const show = vi.spyOn(ShowRwPanel.instance, 'show');
-    const button = game.find(QianDaoPanel).allBtn;
-    await game.tap(button);
-    // Some players tap again while the answers are on their way.
-    if (delay) await game.tap(button);
-    await game.pass(1000 + 2 * delay * (due + 2));
-    expect(freeGifts()).toEqual([]);
-    expect(its().hasSigned).toBe(true);
-    expect(its().isLevelDue()).toBe(false);
-    expect(show).toHaveBeenCalledTimes(1);
-    expect(RoleData.instance.gold).toBeGreaterThanOrEqual(gold);
-    expect(game.toasts()).toEqual([]);
-    expect(button.visible).toBe(false);
-    // The hero of the second day has a scene of his own.
-    if (account === 'day2') expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
-  },
-);

@@ -111,8 +111,6 @@ export function wasToday(key: string): boolean {
   const time = Number(platform.storage.get(key));
   return !!time && isSameDay(time, ServerClock.instance.mvcTime);
 }
-/** Whether it has happened since a time. */
-export const wasSince = (key: string, time: number): boolean => Number(platform.storage.get(key)) >= time;
 export function markToday(key: string): void {
   platform.storage.set(key, String(ServerClock.instance.mvcTime));
 }

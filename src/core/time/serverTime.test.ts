@@ -91,10 +91,8 @@ test('only one advert is shown at a time, and each once a day', async () => {
     show: () => shown.push(name),
   });
   const adverts = { GoodLuckTime: advert('luck', 2), TimeHd3Time: advert('sale', 1), HuoDong6Time: advert('over') };
-  // New players see no adverts.
-  RoleData.instance.createRoleTime = 0;
   // This removes adverts for real events.
-  Object.assign(HuoDongData.instance, { huodongArr: [], visits: 2 });
+  HuoDongData.instance.huodongArr = [];
   setFeatures([
     ...features().filter(({ adverts }) => !adverts),
     feature({ adverts, holdsAdverts: () => held || shown.length > 0 }),

@@ -119,7 +119,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     const { vip } = RoleData.instance;
     this.vip.up = vipBadge(vip);
     this.vipDot.x = vip >= 10 ? 181 : 171;
-    this.vipDot.visible = VipData.instance.hasNews && Main.showGold && GuideManager.leads(`1,${UI_ID_VIP}`);
+    this.vipDot.visible = !VipData.instance.bol && Main.showGold && GuideManager.leads(`1,${UI_ID_VIP}`);
   }
 
   /**

@@ -2,7 +2,6 @@ import { FunDefinition } from '../../config/tables/FunDefinition';
 import { feature } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { assign } from '../../engine/assign';
-import { RoleData } from '../../player/RoleData';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideCommand } from './GuideCommands';
 import { GuideData } from './GuideData';
@@ -39,7 +38,7 @@ export const tutorial = feature({
     guide.beginAt(dungeonId);
     teachAgain();
   },
-  holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step || RoleData.instance.autoFight,
+  holdsAdverts: () => !GuideData.instance.isEnd(),
   /**
    * Only the present group hears of the step, and groups that wait for the player. If players have found a place in the
    * city alone, they don't need the group that leads there.

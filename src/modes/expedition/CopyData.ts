@@ -68,14 +68,6 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
     if (!pass && stage === 1) return undefined;
     return CopyDefinition.instance.getVo(pass ? id : id - 1);
   }
-  /** Dungeons that the player can sweep now. */
-  get unswept(): Dungeon[] {
-    return this.list.filter((dungeon) => this.triesOf(dungeon) > 0 && this.getSwept(dungeon));
-  }
-  /** Whether one tap sweeps several dungeons. */
-  get sweepsAll(): boolean {
-    return canSweep() && this.unswept.length > 1;
-  }
   /** Whether a victory would open the next stage at once. */
   opensNext({ pass, type, stage }: Dungeon): boolean {
     const next = CopyDefinition.instance.getNextVo(type, stage);

@@ -1,5 +1,4 @@
 import { WarData } from '../../battle/WarData';
-import { addAllRewards } from '../../config/formats/rewards';
 import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -7,16 +6,16 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { BOTTOM_BAR, PADDING, page, prints, redDot, rowList, SCREEN } from '../../core/ui/style';
+import { BOTTOM_BAR, PADDING, page, prints, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, label } from '../../engine/kit';
+import { label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { Gains } from '../../widgets/goods/Gains';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { CopyData, canSweep, type Dungeon } from './CopyData';
 import { CopyEvent, CopySweepEvent } from './CopyEvents';
 import { CopyRender } from './CopyRender';
@@ -33,36 +32,28 @@ const CopyPanelSkin = skin(
     rowList('bar', 'list', {
       foot: prints.camp,
       top: 62,
-      bottom: 78,
+      bottom: 62,
       itemRenderer: () => CopyRender,
     }),
     label('note0', {
       look: 'noteOnPaper',
-      bottom: 26,
-      left: PADDING + 12,
-      width: 380,
+      bottom: 20,
+      left: PADDING,
+      right: PADDING,
+      align: 'center',
       textId: 1002020 /* 下一层开放后，打… */,
     }),
-    button(
-      'allBtn',
-      { bottom: 14, right: PADDING + 12, width: 166, kind: 'claim', textId: 1002028 /* 一键扫荡 */ },
-      redDot('dot', { visible: true }),
-    ),
   ),
 );
 
 /** The daily dungeons. Each has its own kind of reward, and higher stages give more. */
 export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
-  private readonly gains = new Gains();
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     const copies = CopyData.instance;
     this.watch(copies, ['update'], () => {
       this.list.dataProvider = [...copies.list];
-      this.allBtn.visible = copies.sweepsAll;
     });
-    this.allBtn.on(TAP, () => this.send(copies.unswept));
     this.watch(copies, ['sweepChange'], this.showSwept);
     this.list.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CopyRender);
@@ -103,18 +94,13 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     // The level that sweeping needs is named first, as a victory wouldn't help without it.
     else if (!canSweep()) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
     else if (!copies.getSwept(dungeon)) ErrorCode.addCode(Codes.unbeaten);
-    else this.send([dungeon]);
+    else MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id: dungeon.id }));
   }
 
-  private send(dungeons: Dungeon[]): void {
-    for (const { id } of dungeons) MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id }));
-  }
-
-  /** Shows the rewards of all dungeons that one tap has swept, as one sum. */
   private showSwept(): void {
     const copies = CopyData.instance;
     const dungeon = copies.list.find(({ id }) => id === copies.sweepId);
     const swept = dungeon && copies.getSwept(dungeon);
-    if (swept) this.gains.add(addAllRewards(swept.reward, copies.swapeCount));
+    if (swept) ShowRwPanel.instance.show(swept.reward, { rate: copies.swapeCount });
   }
 }

@@ -7,8 +7,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { rewardCell } from '../../widgets/goods/itemCells';
-import { CopyData, canSweep, type Dungeon } from './CopyData';
-import { SWEEPS } from './rules';
+import { CopyData, type Dungeon } from './CopyData';
 import { CopyDefinition } from './tables';
 
 const CopyRenderSkin = skin(
@@ -20,7 +19,6 @@ const CopyRenderSkin = skin(
   label('count', { look: 'noteOnPaper', x: 188, y: 50, width: 150, fit: true }),
   plusButton('addBtn', { x: 342, y: 36, width: 50, height: 50 }),
   rewardCell('item', { x: 188, y: 84, scaleX: 0.62, scaleY: 0.62 }),
-  label('perSweep', { look: 'noteOnPaper', x: 256, y: 104, width: 142, fit: true }),
   label('note', { look: 'noteOnPaper', x: 188, y: 148, width: 204, fit: true }),
   button('btn as fightBtn', { x: 404, y: 20, width: 166, textId: 1002005 /* 挑战 */ }, redDot('fightDot')),
   button(
@@ -35,20 +33,15 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
   protected refresh(): void {
     const copies = CopyData.instance;
     const { type, stage, reward } = this.data;
-    const swept = canSweep() ? copies.getSwept(this.data) : undefined;
     const call = copies.callOf(this.data);
     const { base_num } = VipPowerDefinition.instance.getVo(type);
     this.bg.source = `222_json.dungeon${type}`;
     this.nameLb.text = getLanguage(1002001 /* 第{0}层 */, stage);
     this.count.text = getLanguage(1002004 /* 今日剩余：{0}… */, Math.max(0, copies.triesOf(this.data)), base_num);
     [this.item.data] = getRewards(reward);
-    if (swept) this.perSweep.text = getLanguage(1012800 /* 每次扫荡得{0} */, getRewards(swept.reward)[0].num);
-    else this.perSweep.text = canSweep() ? '' : getLanguage(1016206 /* {0}级可扫荡 */, SWEEPS.level);
     this.note.text = this.wayOn();
-    this.sweepBtn.locked = !canSweep();
     this.fightDot.visible = call === 'fight';
-    // If one tap sweeps all dungeons, only the button for that has a dot.
-    this.sweepDot.visible = call === 'sweep' && !copies.sweepsAll;
+    this.sweepDot.visible = call === 'sweep';
   }
 
   /** A text that says what opens the next stage. */

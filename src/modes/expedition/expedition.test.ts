@@ -4,7 +4,6 @@ import { grant, held } from '../../../server/core/goods';
 import { leaveFight, untilResult } from '../../../test/fights';
 import { play } from '../../../test/game';
 import { Items } from '../../config/items';
-import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { SCENE_ID_HOME, UI_ID_DUNGEONS } from '../../core/constants';
 import { TopIconRender } from '../../mainscene/TopIconRender';
 import { RoleData } from '../../player/RoleData';
@@ -122,41 +121,8 @@ test('a dungeon has its red dot at the fight if a new stage is open, and otherwi
   await game.open(UI_ID_DUNGEONS);
   await game.pass(500);
   const dots = () => game.findAll(CopyRender).map(({ fightDot, sweepDot }) => [fightDot.visible, sweepDot.visible]);
-  // The next stages are closed, so one tap can sweep all four dungeons.
-  expect(dots()).toEqual(Array(4).fill([false, false]));
-  expect(game.find(CopyPanel).dot.visible).toBe(true);
-  for (let k = 1; k < 4; k++) {
-    await game.tap(game.findAll(CopyRender)[k].sweepBtn);
-    await game.pass(500);
-    await game.tap('确定');
-  }
-  expect(dots()[0]).toEqual([false, true]);
+  expect(dots()).toEqual(Array(4).fill([false, true]));
   game.player.dungeonId = RoleData.instance.dungeonId = 900;
   CopyData.instance.update++;
   expect(dots()[0]).toEqual([true, false]);
 });
-
-test.each([0, 300])(
-  'one tap sweeps all daily dungeons, and shows their goods: answers after 2 x %i ms',
-  async (delay) => {
-    const game = await play({ account: 'day14' });
-    await game.open(UI_ID_DUNGEONS);
-    await game.pass(500);
-    const rows = game.findAll(CopyRender);
-    const goods = rows.map(({ item }) => (item.data as ItemVo).itemId);
-    const inBag = () => goods.map((id) => held(game.player, 'item', id) ?? 0);
-    const swept = rows.map(({ perSweep }) => Number(/\d+/.exec(perSweep.text)));
-    const before = inBag();
-    game.device.delay = delay;
-    const left = () => [1, 2, 3, 4].map((type) => attemptsLeft(game.player, type));
-    expect(left()).toEqual([1, 1, 1, 1]);
-    await game.tap('一键扫荡');
-    await game.pass(1500 + 10 * delay);
-    expect(left()).toEqual([0, 0, 0, 0]);
-    expect(inBag().map((count, k) => count - before[k])).toEqual(swept);
-    const shown = game.find(ShowRwPanel).list.dataProvider.source as ItemVo[];
-    expect(goods.map((id) => shown.find(({ itemId }) => itemId === id)?.num)).toEqual(swept);
-    await game.tap('确定');
-    expect(game.texts()).not.toContain('一键扫荡');
-  },
-);

@@ -135,10 +135,7 @@ const BagUseCommand1 = command(RmList.WAR_BAGUSEALL_ONE, {
 });
 const BagUseCommand2 = command(RmList.WAR_BAGUSEALL_TWO, {
   body: ({ useMap: itemId, index, num }: BagUseEvent2) => ({ itemId, index, num }),
-  reply(rewards, { used }) {
-    chosen(rewards);
-    used?.();
-  },
+  reply: chosen,
 });
 
 export const BagController = controller(

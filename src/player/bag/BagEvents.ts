@@ -22,7 +22,5 @@ export class BagUseAllEvent extends event<{ useMap: Record<number, number>; bagT
 /** Opens boxes of the kind `useMap`. `bagType` lists the places of the chosen rewards, and `num` how many of each. */
 export class BagUseEvent1 extends event<{ useMap: number; bagType: number[]; num: number[] }>('war.BagUseEvent1') {}
 
-/** Like `BagUseEvent1`, for rewards that are heroes, weapons or treasures. `used` is called when they have arrived. */
-export class BagUseEvent2 extends event<{ useMap: number; index: number[]; num: number[]; used?: () => void }>(
-  'war.BagUseEvent2',
-) {}
+/** Like `BagUseEvent1`, for rewards that are heroes, weapons or treasures. */
+export class BagUseEvent2 extends event<{ useMap: number; index: number[]; num: number[] }>('war.BagUseEvent2') {}

@@ -170,7 +170,6 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
     };
   }
   if (lbtype === CHOICE) {
-    // For several boxes at once players say how many they want of each reward.
     return (box, count) => BagRwPanel.instance.show(box, count);
   }
   if (lbtype !== PLAIN && lbtype !== BLUEPRINT) return undefined;

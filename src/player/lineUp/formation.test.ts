@@ -74,14 +74,6 @@ test.each([
   expect(game.toasts()).toEqual(said);
 });
 
-test('a free place that no new hero can take yet is open to the heroes of the line-up, and says so', async () => {
-  const game = await start({ more: { 4: 1005 }, stage: 10 });
-  await game.tap('dragUnit5');
-  expect(game.toasts()).toEqual(['把英雄拖到这里可以换位置，再过6关能多上一位']);
-  await game.drag('dragUnit4', 'dragUnit5');
-  expect(standing(game)[5]).toBe(1005);
-});
-
 test('at least one hero stays in front', async () => {
   const game = await start();
   await game.drag('dragUnit1', 'dragUnit8');

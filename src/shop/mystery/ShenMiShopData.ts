@@ -2,8 +2,6 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
-import { tuned } from '../../config/loading/ConfigDefinition';
-import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
@@ -94,23 +92,21 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
   }
 
   /**
-   * Red dots: for a free refresh, for points or coins that bring heroes, and for each tab. Treasures and heroes also
-   * have one until the player has looked at them today, and so have the coins: players may save them.
+   * Red dots: for a free refresh, and for each tab. Treasures and heroes have one until the player has looked at them
+   * today, and heroes also while points are left that buy something.
    */
   get hasRefresh(): boolean {
     return this.canRefresh && VipData.instance.getLastTime(Attempts.mysteryShop) > 0;
   }
-  get canDraw(): boolean {
-    const { hero_point, dragon_coin, [MarksOfDay.mysteryHeroes]: isUnseen } = RoleData.instance;
-    const paysTen = dragon_coin >= tuned(Tuning.mysteryHeroes[1]);
-    return this.getBol1() && (hero_point >= ENOUGH_POINTS || (isUnseen && paysTen));
-  }
   noteOf(tab: number): boolean {
-    const { [MarksOfDay.treasureSale]: hasGoods, [MarksOfDay.mysteryHeroes]: hasHeroes } = RoleData.instance;
+    const {
+      [MarksOfDay.treasureSale]: hasGoods,
+      [MarksOfDay.mysteryHeroes]: hasHeroes,
+      hero_point,
+    } = RoleData.instance;
     if (tab === TABS.treasures) return hasGoods && this.getBol();
-    if (tab === TABS.heroes) return this.getBol1() && (hasHeroes || this.canDraw);
-    // A refresh brings new goods in several tabs. One dot is enough for it.
-    return tab === TABS.cabinet && this.hasRefresh;
+    if (tab === TABS.heroes) return this.getBol1() && (hasHeroes || hero_point >= ENOUGH_POINTS);
+    return this.hasRefresh;
   }
 }
 

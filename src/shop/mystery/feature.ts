@@ -21,7 +21,11 @@ export const mysteryShop = feature({
   controllers: () => [ShenMiShopController.instance],
   topIcons: {
     '1.19': {
-      sign: () => signOf(isOpen(Functions.mysteryShop), state().canDraw),
+      sign: () =>
+        signOf(
+          isOpen(Functions.mysteryShop),
+          [TABS.cabinet, TABS.treasures, TABS.heroes].some((tab) => state().noteOf(tab)),
+        ),
       way() {
         const tab = state().getBol1() ? TABS.heroes : state().getBol() ? TABS.treasures : TABS.curiosities;
         visit(`1,${UI_ID_SHENMISHOP},${tab}`);

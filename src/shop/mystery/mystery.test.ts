@@ -10,7 +10,6 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { MINUTE } from '../../engine/units';
 import { BaoWuData } from '../../growth/treasures/BaoWuData';
 import { RoleData } from '../../player/RoleData';
-import { RecruitDraw10Panel } from '../../player/recruit/RecruitDraw10Panel';
 import { ShopDefinition } from '../tables';
 import { ShenMiRolePanel } from './ShenMiRolePanel';
 import { ShenMiShopData } from './ShenMiShopData';
@@ -78,20 +77,6 @@ test('ten heroes can be drawn for dragon coins, and count towards the featured o
   expect(hero_point).toBe(100);
   expect(heroList.length - before).toBe(10);
   expect(panel.hp.text).toBe(`10/${condition}`);
-
-  // The cards offer ten more of the same draws, for the same coins.
-  const cards = RecruitDraw10Panel.instance;
-  while (!cards.btnBack.visible) {
-    const button = ['跳过', '确定'].find((text) => game.texts().includes(text));
-    if (button) await game.tap(button);
-    await game.pass(1500);
-  }
-  expect(cards.cost.text).toBe('4100/900');
-  await game.tap('再招十次');
-  await game.tap('sureBtn');
-  await game.pass(500);
-  expect(RoleData.instance.dragon_coin).toBe(3200);
-  expect(panel.hp.text).toBe(`20/${condition}`);
 });
 
 test('a refresh shows other curiosities at once, and the red dot goes out with the last refresh', async () => {
@@ -128,9 +113,10 @@ test('a refresh shows other curiosities at once, and the red dot goes out with t
 test('channels without a refresh show neither its button nor its dots, and the cabinet goes with its function', async () => {
   await game.open(UI_ID_SHENMISHOP, 5);
   await game.pass(500);
-  const dots = () => game.findAll(ShenMiShopBtnRender).filter(({ data, pic1 }) => data < 10 && pic1.visible).length;
+  const tabs = () => game.findAll(ShenMiShopBtnRender).filter(({ data }) => data < 10);
+  const dots = () => tabs().filter(({ pic1 }) => pic1.visible).length;
   expect(game.texts()).toContain('刷新');
-  expect(dots()).toBe(1);
+  expect(dots()).toBe(tabs().length);
   Main.loginVars.pf = Main.PF_NAK;
   await game.open(UI_ID_SHENMISHOP, 5);
   await game.pass(500);

@@ -1,4 +1,3 @@
-import { ActivityData } from '../../activity/hub/ActivityData';
 import { Functions } from '../../config/functions';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
@@ -34,14 +33,13 @@ export const offers = feature({
     '0.16': { sign: () => signOf(true), way: `1,${UI_ID_ZHKOUCHZH},0`, gate: Functions.discountRecharge },
     '0.18': { sign: () => signOf(GuaGualeData.instance.getBol()), way: `1,${UI_ID_GUAGUALE},0` },
     '1.24': {
-      sign: () => signOf(!!coins().pack && isOpen(Functions.discountPacks), coins().getNote()),
+      sign: () => signOf(!!coins().pack && isOpen(Functions.discountPacks)),
       way: () => ZhKLbPanel.instance.show(),
       left: () => (coins().getNote() ? getLanguage(1006114 /* 可领取 */) : timeLeft(coins().packTime) / SECOND),
     },
     '1.25': {
       sign: () => signOf(isOpen(Functions.discountRecharge) && coins().getShopId() > 0),
       way: () => ZhKChzhTip.instance.show(),
-      left: () => ActivityData.instance.getLastTime(coins().getShopId()) / SECOND,
     },
   },
 });

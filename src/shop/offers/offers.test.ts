@@ -65,14 +65,11 @@ test('the first recharge pays its gifts day by day, each once, and is gone when 
   expect(its.getBolAll()).toBe(false);
 });
 
-test('any payment opens the gifts of the smallest first recharge', async () => {
+test('a payment for one tier of the first recharge opens the gifts of this tier', async () => {
   const game = await play({ account: 'veteran' });
   const its = FristRechargeData.instance;
-  const due = () => [0, 1, 2].map((tier) => its.getDrawableIds(tier).length);
-  await pay(game, 1001);
-  expect(due()).toEqual([1, 0, 0]);
   await pay(game, its.getShopList(1)[0].id);
-  expect(due()).toEqual([1, 1, 0]);
+  expect([0, 1, 2].map((tier) => its.getDrawableIds(tier).length)).toEqual([0, 1, 0]);
 });
 
 test('during a bonus, a pack of star coins brings more of them', async () => {

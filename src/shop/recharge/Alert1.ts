@@ -82,8 +82,6 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     const held = getLanguage(1007057 /* （拥有{0}） */, RoleData.instance.xingbi);
     this.enoughLb.text = amount + held;
     this.shortLb.markup = `<font color='#c8301a'>${amount}</font>${held}`;
-    // Only this channel shows the price of the coins. Elsewhere it would look like a second price.
-    this.more.visible = Main.is_solt;
     const price = Main.is_solt ? amount : (amount / COINS).toFixed(2).replace('.00', '');
     // “用星币支付，相当于” “元”
     this.more.markup = `${getLanguage(1007058)}<font color='#1f6fb0'>${price}${getLanguage(1007018)}</font>`;

@@ -79,9 +79,7 @@ class PayChangeCommand {
       ActivityData.instance.draw(Halls.packsWithGift, goods.id);
       tellFeatures('showRewards', goods.reward);
     } else {
-      // The player may get more gold than the name of the goods says, so the message only says "gold".
-      const name = goods.shop_id === Halls.recharge ? getLanguage(1004856 /* 元宝 */) : goods.name;
-      tellFeatures('alert', getLanguage(1004621 /* {0}已经到账 */, name), sure, false, 1);
+      tellFeatures('alert', getLanguage(1004621 /* {0}已经到账 */, goods.name), sure, false, 1);
     }
   }
 }

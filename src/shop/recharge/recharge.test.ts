@@ -39,10 +39,10 @@ test('an order goes to the page, and after the payment the player gets the gold 
   expect(asked).toEqual([['pay']]);
   await confirm();
   expect(RoleData.instance.gold).toBe(600);
-  expect(game.texts()).toContain('元宝已经到账');
+  expect(game.texts()).toContain('300元宝已经到账');
   await game.pass(3000);
   await game.tap('sureBtn');
-  expect(game.texts()).not.toContain('元宝已经到账');
+  expect(game.texts()).not.toContain('300元宝已经到账');
 });
 
 test('a player who has star coins can choose between them and money', async () => {

@@ -39,6 +39,6 @@ export const tiers = feature({
       sign: () => signOf(Bt8HdData.instance.isOn, Bt8HdData.instance.getNote2()),
       way: () => Bt8HdPanel.instance.show(),
     },
-    '1.23': eventIcon(UI_ID_BTJIUHDONG, Functions.rechargeGifts),
+    '1.23': eventIcon(UI_ID_BTJIUHDONG, { gate: Functions.rechargeGifts }),
   },
 });

@@ -10,7 +10,6 @@ import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
-import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { BtVipData } from '../tiers/BtVipData';
 import { VipDefinition, VipPowerDefinition, type VipPowerVo, type VipVo } from './tables';
@@ -89,14 +88,6 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   /** Whether the pack of a level can be bought. */
   getIstrue(level: number): boolean {
     return !!this.Vip && level <= this.Vip.level && !this.list1.includes(level);
-  }
-  /**
-   * Whether the player can pay for the pack of a reached level, and hasn't opened the VIP window since the game was
-   * loaded.
-   */
-  get hasNews(): boolean {
-    const packs = VipDefinition.instance.rows.filter(({ level }) => level > 0 && this.getIstrue(level));
-    return !this.bol && packs.some(({ price }) => BagData.instance.covers(price));
   }
   /** Whether the pack of any level below this one can be bought, or of any level above if `isAbove` is 1. */
   getBol(level: number, isAbove: number): boolean {

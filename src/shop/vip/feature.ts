@@ -28,18 +28,13 @@ export const vip = feature({
   windows: { [UI_ID_VIP]: { view: () => new views.VipModule() } },
   topIcons: {
     '0.1': {
-      sign: () => signOf(Main.showGold, isOpen(Functions.recharge) && VipData.instance.hasNews),
+      sign: () => signOf(Main.showGold, !VipData.instance.bol && isOpen(Functions.recharge)),
       way: `1,${UI_ID_VIP},0`,
       gate: Functions.recharge,
     },
   },
   core: [[VipInfoEvent, VipInfoCommand]],
   controllers: () => [VipController.instance],
-  /** On the first day, players see no adverts unless they have looked for something to buy. */
-  holdsAdverts() {
-    const { loginDay, vip, recharge_amount } = RoleData.instance;
-    return loginDay < 2 && !vip && !recharge_amount && !VipData.instance.bol;
-  },
   unlocks: { [Functions.skipping]: () => VipData.instance.hasPrivilege(Attempts.skipping) },
   firstLook: [{ gates: [Functions.recharge], ask: () => MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) }],
   newDay: askAgain,

@@ -1,10 +1,7 @@
-import { placeOfEvent } from '../../activity/hub/OfferedData';
 import { Functions } from '../../config/functions';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { mayEnter } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
-import { Codes } from '../../core/text/codes';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -18,8 +15,6 @@ import { RoleData } from '../../player/RoleData';
 import { strip } from '../blocks';
 import { type FunPlace, FunRender } from '../FunRender';
 import { GuideManager } from '../GuideManager';
-import type { ItemRecord } from '../goods/itemCells';
-import { shortageOf } from '../goods/owned';
 
 const GetFromPanelSkin = skin(
   'GetFromPanelSkin',
@@ -42,12 +37,8 @@ const GetFromPanelSkin = skin(
   ),
 );
 
-const HERE = 1000164 /* 可以从这里获得： */;
 /** For players whose level is too low for their stage. The panel then also tells which level they need. */
 export const LOW_LEVEL = 2;
-/** Tells how to get tokens of events. Everything that a player does for the first time on a day brings some. */
-export const WITH_ANY_TASK = 1018350 /* 哪样任务都行，每… */;
-
 /** Functions that only sell things for money. */
 const sellers: number[] = [Functions.recharge, Functions.highlights, Functions.firstRecharge];
 
@@ -60,8 +51,6 @@ const placesOf = (guide: string): FunPlace[] =>
       const [id, idx = 0] = entry.split(',').map(Number);
       if (!FunDefinition.instance.find(id) || (!Main.showGold && sellers.includes(id))) return [];
       const fun = FunDefinition.instance.getVo(id);
-      const event = placeOfEvent(id);
-      if (event) return event.way ? [Object.assign(fun, { idx, guide: event.way, name: event.name })] : [];
       const link = fun.guide && [...fun.guide.split(',').slice(0, 2), idx].join();
       return link && !GuideManager.leads(link) ? [] : [Object.assign(fun, { idx, guide: link })];
     });
@@ -79,7 +68,7 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     this.list.on(TAP, this.go, this);
   }
 
-  override show(guide: string, name: string, type = 1, how: number = HERE): void {
+  override show(guide: string, name: string, type = 1): void {
     const places = placesOf(guide);
     if (!places.length) {
       this.hide();
@@ -89,7 +78,8 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     const isLow = type === LOW_LEVEL;
     this.title.text = getLanguage(isLow ? 1001041 /* 等级不足 */ : 1000163 /* 获取途径 */);
     const needed = `${getLanguage(1001042 /* 推荐等级： */)}${RoleData.instance.nowBattleVo?.player_level}\n`;
-    this.note.markup = `${isLow ? needed : ''}<font color='#1f5a94'>【${name}】</font>${getLanguage(how)}`;
+    // “可以从这里获得：”
+    this.note.markup = `${isLow ? needed : ''}<font color='#1f5a94'>【${name}】</font>${getLanguage(1000164)}`;
     this.list.dataProvider = places;
   }
 
@@ -104,13 +94,7 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
   }
 }
 
-/** Shows where to get an item, if it can be got now. `how` is the id of the text above the places. */
-export function showSources(item: { guide?: string; name: string } | undefined, how?: number): void {
-  if (item?.guide && item.guide !== '0') GetFromPanel.instance.show(item.guide, item.name, 1, how);
-}
-
-/** Says that the player has too little of an item, and shows where to get more. For gold the game has another offer. */
-export function tellShortage(item: ItemRecord, code = shortageOf(item), how?: number): void {
-  ErrorCode.addCode(code);
-  if (code !== Codes.noGold) showSources(item, how);
+/** Shows where to get an item, if it can be got now. */
+export function showSources(item: { guide?: string; name: string } | undefined): void {
+  if (item?.guide && item.guide !== '0') GetFromPanel.instance.show(item.guide, item.name);
 }

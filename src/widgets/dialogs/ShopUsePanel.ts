@@ -27,7 +27,7 @@ const ShopUsePanelSkin = skin(
   'ShopUsePanelSkin',
   SCREEN,
   itemSheet(
-    label('lb as numberLb', {
+    label({
       look: 'noteOnPaper',
       x: 28,
       bottom: 166,
@@ -37,41 +37,24 @@ const ShopUsePanelSkin = skin(
       textId: 1002711 /* 数量 */,
     }),
     stepper('stepper', { centerX: 0, bottom: 146 }),
-    label('doubtLb', {
-      look: 'warningOnPaper',
-      size: 22,
-      centerX: 0,
-      width: 520,
-      align: 'center',
-      fit: true,
-    }),
     image('costPic', { bottom: 106, width: 40, height: 40 }),
     label('cost', { look: 'onPaper', bottom: 112, width: 200, fit: true }),
     button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1002712 /* 购买 */ }),
   ),
 );
 
-/** Height of the price above the button. */
-const PRICE_HEIGHT = 42;
-/** Height of the stepper above the price. */
-const STEPPER_HEIGHT = 62;
-/** Pixels from the foot of the panel to the top of the price. */
-const PRICE_TOP = 152;
-/** Height of the question above them. */
-const DOUBT_HEIGHT = 40;
+/** Height of stepper and price above the button. */
+const ABOVE_BUTTON = 104;
 const SIGN_GAP = 8;
 const MOST_AT_ONCE = 999;
-/** A question that the player reads before buying so many of the goods. It is empty if there is nothing to ask. */
-type Doubt = (goods: ShopVo, count: number) => string;
 
-/** Sells goods of any shop. The player chooses how many, unless there is only one to be had. */
+/** Sells goods of any shop. The player chooses how many. */
 export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   static get instance(): ShopUsePanel {
     return single(ShopUsePanel);
   }
 
   private offer!: ShopVo;
-  private doubt?: Doubt;
   /** The price of a single one of the goods. */
   private price!: ItemRecord;
   /** The id of the message if the player can't pay. */
@@ -88,24 +71,18 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.btn.on(TAP, this.useBag, this);
   }
 
-  override show(goods: ShopVo, doubt?: Doubt): void {
+  override show(goods: ShopVo): void {
     const [item] = getRewards(goods.reward) as ItemRecord[];
     const cost = priceOf(goods);
     if (!item || !cost) return;
     super.show();
     this.offer = goods;
-    this.doubt = doubt;
     this.price = cost;
     this.shortage = shortageOf(cost);
     this.costPic.source = iconOf(cost);
-    const left = leftOf(goods);
-    this.stepper.maximum = Math.max(1, Math.min(left, Math.floor(this.num / cost.num)));
+    this.stepper.maximum = Math.max(1, Math.min(leftOf(goods), Math.floor(this.num / cost.num)));
     this.stepper.value = 1;
-    this.stepper.visible = this.numberLb.visible = left > 1;
-    const stepperHeight = left > 1 ? STEPPER_HEIGHT : 0;
-    const doubtHeight = doubt?.(goods, this.stepper.maximum) ? DOUBT_HEIGHT : 0;
-    this.doubtLb.pin({ bottom: PRICE_TOP + stepperHeight });
-    this.tell(item, undefined, PRICE_HEIGHT + stepperHeight + doubtHeight);
+    this.tell(item, undefined, ABOVE_BUTTON);
     if (item.num > 1) this.itemName.text = `${item.name} x${AutoUtil.getNumberStr(item.num)}`;
     if (item instanceof HeroVo || item instanceof EquipVo) this.owned.text = '';
     this.showCost();
@@ -121,7 +98,6 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
 
   private showCost(): void {
     this.cost.text = AutoUtil.getNumberStr(this.total);
-    this.doubtLb.text = this.doubt?.(this.offer, this.stepper.value) ?? '';
     this.cost.look = this.total > this.num ? 'warningOnPaper' : 'onPaper';
     // Icon and price stand in the middle above the button.
     this.costPic.x = (this.panel.width - this.costPic.width - SIGN_GAP - this.cost.textWidth) / 2;

@@ -1,4 +1,4 @@
-import { addAllRewards, getRewards } from '../../config/formats/rewards';
+import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import type { RewardNews } from '../../core/hooks';
@@ -54,7 +54,6 @@ const NOTE_Y = 246;
 /** Height of the note. Without one, the buttons move up. */
 const NOTE_HEIGHT = 50;
 const ANSWER_Y = 172;
-const answer = { centerX: 0, centerY: ANSWER_Y, width: 240, height: 72 } as const;
 
 const ShowRwPanelSkin = skin(
   'ShowRwPanelSkin',
@@ -71,7 +70,7 @@ const ShowRwPanelSkin = skin(
       label('lblTimes', { look: 'heading', x: 62, y: 2, width: 74, fit: true }),
     ),
   ),
-  button('btn1', { ...answer, textId: 1000002 /* 确定 */ }),
+  button('btn1', { centerX: 0, centerY: ANSWER_Y, width: 240, height: 72, textId: 1000002 /* 确定 */ }),
 );
 
 /** Shows what the player has just received, or will receive. */
@@ -84,9 +83,6 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   protected override closeParts = ['btn1'];
   protected override lift = 60;
 
-  /** The rewards on show, if further ones can be added to them. */
-  private sum = '';
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
@@ -97,7 +93,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     { title, note, rate = 1, isPreview = false, silent = isPreview }: RewardNews = {},
   ): void {
     if (!rewards) return;
-    const gains = getRewards(this.addedUp(rewards, !title && !note && rate === 1), rate);
+    const gains = getRewards(rewards, rate);
     this.noteLb.text = note;
     this.lay(gains.length);
     super.show();
@@ -110,15 +106,6 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     if (!silent) SoundManager.instance.play('drop_mp3');
     tellFeatures('guideStep', Guides.gauntlet, 4);
     tellFeatures('guideStep', Guides.idle, 1);
-  }
-
-  /**
-   * Adds new rewards to those on show. One tap may claim a whole list, and on a slow phone the answers take seconds.
-   */
-  private addedUp(rewards: string, isPlain: boolean): string {
-    const all = isPlain && this.parent && this.sum ? addAllRewards(`${this.sum};${rewards}`) : rewards;
-    this.sum = isPlain ? all : '';
-    return all;
   }
 
   /** Chooses rows, scale and the height of the band for a number of things. */

@@ -151,22 +151,6 @@ test('rewards stand in a centred row below the toasts, and a tap on one shows it
   expect(told).toHaveLength(6);
 });
 
-test('rewards that arrive one after the other are shown as one sum, until the popup is closed', async () => {
-  const counts = () => ShowRwPanel.instance.list.cellsOf(ItemRender).map(({ count }) => count.text);
-  ShowRwPanel.instance.show(some({ gold: 5, liqueur: 2 }));
-  await game.pass(300);
-  ShowRwPanel.instance.show('[gold:-1:7]');
-  await game.pass(500);
-  ShowRwPanel.instance.show(some({ normalToken: 3 }));
-  expect(counts()).toEqual(['x12', 'x2', 'x3']);
-  await game.pass(3000);
-  ShowRwPanel.instance.show('[gold:-1:9]');
-  expect(counts()).toEqual(['x21', 'x2', 'x3']);
-  await game.tap('btn1');
-  ShowRwPanel.instance.show('[gold:-1:9]');
-  expect(counts()).toEqual(['x9']);
-});
-
 test.each([1, 5, 6, 7, 16])('%i rewards are fully visible in the middle of the screen', async (count) => {
   ShowRwPanel.instance.show(Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';'));
   await game.pass(600);

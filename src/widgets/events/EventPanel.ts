@@ -1,6 +1,4 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
-import type { Claims } from '../../core/hooks';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays, stopCountdown } from '../../core/time/countdown';
 import {
@@ -30,7 +28,6 @@ import { resources } from '../../engine/resources';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { DAY } from '../../engine/units';
 import { ShopHallDefinition } from '../../shop/tables';
-import { ClaimAll, claimAllButton } from '../goods/ClaimAll';
 import type { ClaimRow } from '../goods/ClaimRow';
 import { type TabRecord, tabStrip } from '../TabRender';
 
@@ -62,14 +59,8 @@ export function bannerOf(hall: number, picture: string): [source: string, x: num
   return resources.knows(ownBanner) ? [ownBanner, 30] : [`banner_${picture}_png`, FARTHER[picture] ?? 30];
 }
 
-/**
- * One line that tells what to do in an event. If the free game of today is over, it tells that there is another one
- * tomorrow.
- */
-export const deedOf = (hall: number, isPlayed = false): string =>
-  isPlayed && ActivityData.instance.getLastTime(hall) > DAY
-    ? getLanguage(1015801 /* 明天还能免费玩一… */)
-    : ShopHallDefinition.instance.getVo(hall).intro;
+/** One line that tells what to do in an event. */
+export const deedOf = (hall: number): string => ShopHallDefinition.instance.getVo(hall).intro;
 
 /** Shows the texts on an event's banner. */
 export function showHead(
@@ -126,7 +117,6 @@ const EventPanelSkin = skin(
     layout: rowByRow,
   }),
   moreBelow('more', { bottom: ABOVE_TABS - 4 }),
-  claimAllButton(),
   tabStrip('strip', { x: 12, y: BELOW_BANNER, visible: false }),
 );
 const STRIP_HEIGHT = 56;
@@ -153,9 +143,6 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected layout: Layout = rowByRow;
   /** Makes the text on the banner, if it isn't the one from the event's row. */
   protected says?: () => string;
-  /** The rewards that wait in the list. If a subclass sets this, one button claims all of them. */
-  protected due?: () => Claims;
-  private all?: ClaimAll;
   /** The cells of events with drawn packs, see `content/art/windows/wares.ts`. */
   protected exhibit?: () => ClaimRow;
   private look = '';
@@ -164,9 +151,6 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    if (this.due) this.all = new ClaimAll(this.allBtn, [this.bar], this.due, ABOVE_TABS);
-    // The button also counts rewards on other tabs, so it follows the red dots.
-    this.watch(HongDianData.instance, ['update'], () => this.all?.update());
     this.display(ActivityData.instance, ['update', 'claims'], this.update);
     this.strip.on('choose', (choice: number) => this.choose(choice));
   }
@@ -181,7 +165,6 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     this.hall = hall;
     this.furnish(`wares${hall}_json`, packHeight(this.rows().length));
     this.bar.foot = landscapes[hall % landscapes.length];
-    this.all?.stop();
     this.bar.scrollV = 0;
     this.open = [];
     super.show();
@@ -221,7 +204,6 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     this.bar.pin({ top: BELOW_BANNER + PADDING + (this.strip.visible ? STRIP_HEIGHT : 0) });
     this.open = this.inPlace(this.rows());
     this.list.dataProvider = this.open;
-    this.all?.update();
     this.more.visible = this.list.height > this.bar.height;
   }
 }

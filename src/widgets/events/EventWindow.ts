@@ -1,30 +1,18 @@
-import { ActivityData } from '../../activity/hub/ActivityData';
-import { endsToday, eventName, lookedAt, noteOf, type Offered, offered } from '../../activity/hub/OfferedData';
+import { eventName, lookedAt, noteOf, type Offered, offered } from '../../activity/hub/OfferedData';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { getLanguage } from '../../core/text/LanguageManager';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { resources } from '../../engine/resources';
-import { setProps } from '../../engine/skin';
-import { Tag } from '../goods/Tag';
 import { Module } from '../Module';
 import { PictureTab } from '../PictureTab';
 import { TabWindow } from './TabWindow';
 
 class EventTab extends PictureTab {
-  private readonly end = new Tag();
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.addChild(setProps(this.end, { x: 10, y: 64, width: 84, height: 26 }));
-  }
-
   refresh(): void {
     const tab: Offered = this.data;
     const { hall, entry } = tab;
     this.pic.source = resources.knows(`banner_hall${hall}_png`) ? `hallMedals_json.hall${hall}` : entry.icon;
     this.nameLb.text = eventName(tab);
-    this.end.text = endsToday(tab) ? getLanguage(1012562 /* 今天收场 */) : '';
     this.choose(tab.idx === Module.curIdx);
     this.showDot();
   }
@@ -37,6 +25,8 @@ class EventTab extends PictureTab {
 interface Looks {
   /** The numbers of the tabs that come first. All others follow by their numbers. */
   order?: readonly number[];
+  /** The window's own mark of the day. It goes out when the player looks at any tab. */
+  daily?: string;
   /** Picture of the title. */
   title?: string;
   /** Keeps tabs of finished events until the window is opened again, as the player may have just emptied them. */
@@ -93,7 +83,6 @@ export class EventWindow extends TabWindow {
     const shown = list.find(({ idx }) => idx === Module.curIdx);
     if (isSame) {
       for (const tab of this.tabs.cellsOf(EventTab)) tab.showDot();
-      this.showArrows();
     } else if (shown && now.some((tab) => isSameTab(tab, shown))) {
       // The open tab stays, and so does everything that the player has chosen there.
       this.list = now;
@@ -106,8 +95,7 @@ export class EventWindow extends TabWindow {
     this.list = this.offers;
     const tab = this.list.find(({ idx }) => idx === Module.curIdx) ?? this.list[0];
     Module.curIdx = tab?.idx ?? 0;
-    if (tab) lookedAt(tab);
-    ActivityData.instance.shownIn = this.id;
+    for (const mark of [this.looks.daily, tab?.entry.daily]) lookedAt(mark);
     this.showTabs(this.list);
     this.putEvent(tab);
   }

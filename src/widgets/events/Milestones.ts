@@ -24,12 +24,6 @@ const isReached = ({ shop_id, times }: Huodong2Vo): boolean =>
   (ActivityData.instance.actList[shop_id]?.useCnt ?? 0) >= times;
 const stepsOf = (hall: number): Huodong2Vo[] => Huodong2Definition.instance.getShopBuyType(hall).slice(0, GIFT_COUNT);
 
-/** How many draws the player has to pay for to reach a gift before the event ends. */
-function paidDraws({ shop_id, times }: Huodong2Vo): number {
-  const { useCnt = 0, cnt = 0, toCome = times } = ActivityData.instance.actList[shop_id] ?? {};
-  return Math.max(0, times - useCnt - cnt - toCome);
-}
-
 /** Whether a gift for the number of draws can be claimed. */
 export const isMilestoneDue = (hall: number): boolean =>
   stepsOf(hall).some((step) => isReached(step) && !isClaimed(step));
@@ -42,15 +36,12 @@ class Milestone extends skinned(
     rewardCell('cell', { x: 23, y: 2, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
     image('linq', { source: 'kit_json.hook', x: 32, y: 12, width: 46, height: 46 }),
     label('times', { look: 'count', y: 78, width: GIFT_WIDTH, align: 'center' }),
-    label('paid', { look: 'note', y: 99, width: GIFT_WIDTH, align: 'center', fit: true }),
   ),
 ) {
   protected refresh(): void {
     const { reward, times } = this.data;
     [this.cell.data] = getRewards(reward);
     this.times.text = getLanguage(1004816 /* {0}次 */, times);
-    const paid = paidDraws(this.data);
-    this.paid.text = paid ? getLanguage(1019430 /* 免费差{0}次 */, paid) : '';
     this.linq.visible = isClaimed(this.data);
     const isDue = isReached(this.data) && !isClaimed(this.data);
     UIUtil.showMcFlash(this, isDue ? 'lqtx' : '', { name: 'due', x: 55, y: 34, scale: CELL_SCALE });

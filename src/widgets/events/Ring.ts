@@ -1,15 +1,14 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
-import { type Component, TAP, type Touch } from '../../engine/component';
+import type { Component } from '../../engine/component';
 import { group, image } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { part, skin, skinned, View } from '../../engine/skin';
-import { isOnStage, Stage } from '../../engine/stage';
+import { isOnStage } from '../../engine/stage';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { GoodRender2, isRare } from '../goods/itemCells';
+import { GoodRender2 } from '../goods/itemCells';
 import { showWon } from './showWon';
 
 const CELL_DISTANCE = 106;
@@ -67,21 +66,10 @@ const RingSkin = skin(
 class Ring extends skinned(View, RingSkin) {
   private shownPrizes: ShopVo[] = [];
   private timer = 0;
-  /** The number of steps that the light has taken. */
-  private step = 0;
   /** Rewards that the player hasn't seen yet. */
   private waiting?: string;
-  /** Whether one of the `waiting` rewards is rare. */
-  private isRare = false;
   /** The name of the festival, if it has its own picture for the ring. */
   feast = '';
-
-  protected override childrenCreated(): void {
-    // While the light runs, a tap ends the run. It doesn't open a prize.
-    this.on(TAP, (tap: Touch) => {
-      if (this.hurry()) tap.stopPropagation();
-    });
-  }
 
   get isRunning(): boolean {
     return this.waiting !== undefined;
@@ -89,16 +77,6 @@ class Ring extends skinned(View, RingSkin) {
 
   private get shape(): Shape {
     return this.shownPrizes.length > octagon.places.length ? frame : octagon;
-  }
-
-  /**
-   * Called for a tap. Returns whether the light runs. The tap ends the run if the light has gone round once, so a quick
-   * double tap doesn't.
-   */
-  hurry(): boolean {
-    const { isRunning } = this;
-    if (this.step > this.shape.places.length) this.finish();
-    return isRunning;
   }
 
   set prizes(prizes: ShopVo[]) {
@@ -113,13 +91,10 @@ class Ring extends skinned(View, RingSkin) {
     }
   }
 
-  /** Lets the light stop at the won prize, or flash at several. Then shows the rewards. A tap anywhere ends the run. */
+  /** Lets the light stop at the won prize, or flash at several. Then shows the rewards. */
   stopAt(goods: readonly number[]): void {
     this.finish();
-    Stage.instance.on(TAP, this.hurry, this);
-    const won = goods.map((id) => ShopDefinition.instance.getVo(id));
-    this.waiting = won.map(({ reward }) => reward).join(';');
-    this.isRare = won.some(isRare);
+    this.waiting = goods.map((id) => ShopDefinition.instance.getVo(id).reward).join(';');
     const found = goods.map((id) => this.shownPrizes.findIndex((prize) => prize.id === id)).filter((k) => k >= 0);
     if (!found.length) this.finish();
     else if (goods.length === 1) this.walk(0, found[0]);
@@ -145,7 +120,6 @@ class Ring extends skinned(View, RingSkin) {
       this.finish();
       return;
     }
-    this.step = step;
     const { places, pace } = this.shape;
     const count = places.length;
     const last = Math.ceil(LEAST_STEPS / count) * count + to;
@@ -163,15 +137,12 @@ class Ring extends skinned(View, RingSkin) {
 
   private finish(): void {
     clock.cancel(this.timer);
-    Stage.instance.off(TAP, this.hurry, this);
     UIUtil.showMcFlash(this, '', { name: 'light' });
-    this.step = 0;
     const rewards = this.waiting;
     this.waiting = undefined;
     if (rewards === undefined) return;
     this.emit('still');
-    const title = this.isRare ? getLanguage(1016641 /* 抽中稀有 */) : undefined;
-    showWon(this, rewards, { title });
+    showWon(this, rewards);
   }
 }
 export const ring = part(Ring);

@@ -60,10 +60,10 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
   }
 
   /** Shows arrows if the strip has more tabs on that side. */
-  protected showArrows(): void {
+  private showArrows(): void {
     const first = this.firstInSight;
     this.leftBtn.visible = first > 0;
-    this.rightBtn.visible = this.tabs.dataProvider.length > first + IN_SIGHT;
+    this.rightBtn.visible = this.tabs.dataProvider.source.length > first + IN_SIGHT;
   }
 
   /** Scrolls to a tab. `place` counts from 0. */

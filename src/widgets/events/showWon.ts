@@ -6,7 +6,7 @@ import type { Component } from '../../engine/component';
 import { isOnStage } from '../../engine/stage';
 
 /** Shows the rewards of a game. If the player has left the game, only a short message appears. */
-export function showWon(game: Component, rewards: string, news: RewardNews = {}): void {
+export function showWon(game: Component, rewards: string, news?: RewardNews): void {
   if (isOnStage(game)) tellFeatures('showRewards', rewards, news);
   else for (const gain of getRewards(rewards)) tellGain(gain);
 }

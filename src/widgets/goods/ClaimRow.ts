@@ -11,10 +11,8 @@ import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
-import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { amountOf, BossRWRender, type ItemRecord, tint } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
-import { Tag } from './Tag';
 
 /** What a row shows. */
 export interface Claim {
@@ -63,9 +61,11 @@ const WARE_SIZE = { width: 240, height: 150 };
 const WINDOW_GIFT = 0.79;
 /** Distance of the button from the foot of the row. */
 const WINDOW_DEED = 54;
-/** A row with a shop window shows at most this many rewards, the best ones. A tap on their number shows all. */
-const MOST_GIFTS = 4;
-const ALL_TAG = { width: 74, height: 30 };
+/**
+ * A row with a shop window has room for this many rewards. If there are more, half a reward at the edge shows that the
+ * strip can be pulled.
+ */
+const GIFTS_IN_VIEW = 4;
 export const CLAIM_ROW = { width: 584, height: 132 };
 
 /** The parts of a row, for skins that add more. */
@@ -89,12 +89,6 @@ export const claimRow = bundle(
   image('lock', { source: 'kit_json.lock', x: 474, y: 56, width: 44, height: 50, touchEnabled: false }),
 );
 const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
-
-/** The best rewards by grade, in their old order. */
-function bestOf(gifts: ItemRecord[]): ItemRecord[] {
-  const best = [...gifts].sort((a, b) => b.quality - a.quality).slice(0, MOST_GIFTS);
-  return gifts.filter((gift) => best.includes(gift));
-}
 
 /** A reward in a row. */
 class Gift extends BossRWRender {
@@ -134,7 +128,6 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   private wares = '';
   private ware?: Image;
   private window?: Image;
-  private all?: Tag;
 
   protected abstract claimOf(data: T): Claim;
 
@@ -169,16 +162,6 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     for (const [k, picture] of [this.window, this.ware].entries()) {
       this.addChildAt(picture, k + 1).touchEnabled = false;
     }
-    this.all = setProps(new Tag(), {
-      ...ALL_TAG,
-      x: width - ALL_TAG.width - 12,
-      touchEnabled: true,
-      touchChildren: false,
-    });
-    this.all.on(TAP, () =>
-      ShowRwPanel.instance.show(this.claim.rewards, { title: getLanguage(1004839 /* 奖励预览 */), isPreview: true }),
-    );
-    this.addChild(this.all);
     this.btn.height = WINDOW_DEED;
     this.deedAt = this.priceAt = height - WINDOW_DEED - 12;
     assign(this.bar, { x: width - 128, width: 118 });
@@ -196,10 +179,9 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const gifts = getRewards(rewards);
     // The window comes first, as cells choose the size of the amount by their scale.
     if (this.ware && this.window) this.fillWindow(this.ware, this.window, gifts.length);
-    const shown = this.window ? bestOf(gifts) : gifts;
-    if (this.hasCentredGifts) this.centreGifts(shown.length);
-    this.gifts.dataProvider = shown;
-    this.nameGift(shown);
+    if (this.hasCentredGifts) this.centreGifts(gifts.length);
+    this.gifts.dataProvider = gifts;
+    this.nameGift(gifts);
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
       assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
@@ -247,9 +229,8 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     ware.scale.set(size);
     ware.position.set((width - size * WARE_SIZE.width) / 2, foot - size * WARE_SIZE.height);
     giftBar.y = foot + 6;
-    giftBar.scale.set(Math.min(WINDOW_GIFT, (width - 2 * SIDE_MARGIN) / (GIFT_ROOM * Math.min(count, MOST_GIFTS))));
-    this.all!.text = count > MOST_GIFTS ? getLanguage(1013105 /* 共{0}样 */, count) : '';
-    this.all!.y = foot - ALL_TAG.height - 4;
+    const inView = count > GIFTS_IN_VIEW ? GIFTS_IN_VIEW + 0.5 : count;
+    giftBar.scale.set(Math.min(WINDOW_GIFT, (width - 2 * SIDE_MARGIN) / (GIFT_ROOM * inView)));
   }
 
   private get deed(): string {

@@ -313,9 +313,6 @@ const GoodRender2Skin = skin(
   image('rare', { source: 'ui_json.rare', right: -6, top: -6, ...hidden }),
 );
 
-/** Whether a prize is rare. */
-export const isRare = ({ group }: { group: number }): boolean => group === 1;
-
 /** The first reward of some goods, on the boards where players draw them. */
 export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: number }>, GoodRender2Skin) {
   protected override glow = undefined;
@@ -325,7 +322,7 @@ export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: numbe
   }
 
   protected refresh(): void {
-    this.rare.visible = isRare(this.data);
+    this.rare.visible = this.data.group === 1;
     if (this.item) this.showItem(this.item);
   }
 
