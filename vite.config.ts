@@ -28,7 +28,7 @@ export default defineConfig({
             { name: 'libraries', test: /node_modules\// },
             { name: 'engine', test: /src\/engine\// },
             // The first screens with everything that they import.
-            { name: 'start', test: /src\/(login\/LoginScene|mainscene\/MainScene|widgets\/bars\/feature)\.ts$/ },
+            { name: 'start', test: /src\/(login\/LoginScene|mainscene\/MainScene|mainscene\/bars\/feature)\.ts$/ },
             { name: 'game', test: /src\/main\.ts$/ },
             // This tool measures the start, so it must not load the code of the windows.
             { name: 'tool', test: /src\/tool\.ts$/ },

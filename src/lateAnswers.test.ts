@@ -429,7 +429,7 @@ const cases: Record<string, Case> = {
     },
     comes: [],
   },
-  'a golden chest found while another question is open: its question waits, and ends with the floor': {
+  'a golden chest found while another question is open: its question takes the place of the other': {
     async does(hand) {
       const { game } = hand;
       adventureFeature.console!.floor(game.player, '3');
@@ -449,7 +449,7 @@ const cases: Record<string, Case> = {
       await hand.rest(2000);
       return [isSame, panel.floor.text, !!Alert.instance.parent];
     },
-    comes: [true, '第2层', false],
+    comes: [false, '第3层', false],
   },
   'all eggs, agreed to after midnight: none is broken, and the player is told so': {
     async does(hand) {

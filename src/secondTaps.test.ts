@@ -85,7 +85,7 @@ const freeDraw = async (game: Game): Promise<Component> => {
 /** Buttons that new players tap most. */
 const deeds: Record<string, Deed> = {
   'the next fight': { stage: 3, button: (game) => screen(game).fireBtn },
-  'a reward that is replaced by the way to the next fight': { stage: 4, button: (game) => screen(game).taskGroup },
+  'a reward that is replaced by the next task': { stage: 2, button: (game) => screen(game).taskGroup },
   'automatic fights': {
     stage: 6,
     button: (game) => screen(game).autoBtn,

@@ -1,12 +1,12 @@
-import { EventBoundary, Sprite } from 'pixi.js';
+import { type Container, EventBoundary, Sprite } from 'pixi.js';
 import { MapBgPanel } from './battle/stage/MapBgPanel';
 import { WarUnit } from './battle/stage/WarUnit';
 import { WarData } from './battle/WarData';
+import { Clip } from './core/anim/Clip';
 import { Common } from './core/Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from './core/constants';
-import { features, isOpen, setFeatures } from './core/feature';
+import { features, isOpen } from './core/feature';
 import { SocketService } from './core/net/SocketService';
-import { isWhole, shownParts } from './core/ui/arrival';
 import { Dialog } from './core/ui/Dialog';
 import { LoadingComponent } from './core/ui/LoadingComponent';
 import { LoadManager } from './core/ui/LoadManager';
@@ -15,6 +15,8 @@ import { SceneManager } from './core/ui/SceneManager';
 import { UIManager } from './core/ui/UIManager';
 import { Button } from './engine/button';
 import { clock } from './engine/clock';
+import { Image } from './engine/image';
+import { Picture } from './engine/picture';
 import { missingSoFar } from './engine/report';
 import { resources } from './engine/resources';
 import { findPart, smallTexts, unevenTexts } from './engine/sight';
@@ -43,10 +45,7 @@ export const createTool = (): NonNullable<Window['game']> => ({
   },
   oddTexts: () => [...smallTexts(Stage.instance), ...unevenTexts(Stage.instance)],
   settle,
-  async ids() {
-    await addSpecimens();
-    return [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))];
-  },
+  ids: () => [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))],
   files() {
     const files = [...resources.needed];
     resources.needed.clear();
@@ -67,7 +66,6 @@ async function ready(): Promise<number> {
 }
 
 async function open(place: string): Promise<number> {
-  if (place.startsWith('kit.')) await addSpecimens();
   const scenes = idsOf('scenes');
   // The fight on the main screen would go on behind a window and load its own figures.
   const war = WarData.instance;
@@ -111,14 +109,6 @@ const problemsSince = (reported: Set<string>) => async (): Promise<string[]> => 
   return problems;
 };
 
-/**
- * Adds the shared widgets with examples in them. Players never see these examples, so their code loads only for a tool.
- */
-async function addSpecimens(): Promise<void> {
-  const { specimens } = await import('./widgets/specimens');
-  if (!features().includes(specimens)) setFeatures([...features(), specimens]);
-}
-
 // `instanceof` would need the code of windows, which may not be loaded yet.
 const isModule = (window: object): window is Module => 'dataList' in window;
 
@@ -145,6 +135,23 @@ function isPlayable(): boolean {
   );
   return [MapBgPanel.instance, ...team, ...buttons].every(isWhole);
 }
+
+function* shownParts(root: Container): Generator<Container> {
+  if (!root.visible || !root.renderable || root.alpha === 0) return;
+  yield root;
+  for (const child of root.children) yield* shownParts(child);
+}
+
+/** Whether a part's own picture isn't loaded or decoded yet. */
+function isAwaited(part: Container): boolean {
+  if (part instanceof Clip) return part.children.length === 0;
+  if (part instanceof Image && part.isAwaited) return true;
+  const source = part instanceof Image || part instanceof Sprite ? part.texture.source : undefined;
+  return source instanceof Picture && source.sleeps;
+}
+
+/** Whether all pictures that a part shows are loaded and decoded. */
+const isWhole = (part: Container): boolean => ![...shownParts(part)].some(isAwaited);
 
 function settle(): Promise<number> {
   const start = clock.now;

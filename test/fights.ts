@@ -5,7 +5,7 @@ import type { Game } from './game';
 const LONGEST_FIGHT = 400;
 
 /** Watches a fight to its end. */
-export async function untilResult(game: Game): Promise<void> {
+async function untilResult(game: Game): Promise<void> {
   for (let k = 0; k < LONGEST_FIGHT && !game.findAll(WarResult).length; k++) await game.pass(1000);
 }
 

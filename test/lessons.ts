@@ -39,9 +39,7 @@ const ALL_STEPS = 100;
 
 /** Makes the player know all lessons, and closes the welcome. */
 export function skipLessons(): void {
-  const groups = Object.keys(lessons);
-  GuideDefinition.instance.initGuide(Object.fromEntries(groups.map((group) => [group, ALL_STEPS])));
-  for (const group of groups) GuideData.instance.begun.add(Number(group));
+  GuideDefinition.instance.initGuide(Object.fromEntries(Object.keys(lessons).map((group) => [group, ALL_STEPS])));
   GuideData.instance.step = undefined;
   NewGiftPanel.instance.hide();
   // Offers don't come up until the next login.
@@ -62,7 +60,7 @@ export class Pupil {
     const done: string[] = [];
     for (let dark = 0; done.at(-1) !== last; dark++) {
       if (dark > MOST_DARKNESS) throw new Error(`nothing leads on behind step ${done.at(-1)}`);
-      await this.welcome();
+      await this.meet();
       if (NewGiftPanel.instance.parent || FunOpenPanel.instance.parent) await game.tap(BESIDE);
       const learned = await this.follow(last);
       done.push(...learned);
@@ -82,11 +80,12 @@ export class Pupil {
     return done;
   }
 
-  /** Begins a lesson on the main screen. Returns the steps that it has led through. */
+  /** Begins a lesson as its announcement does. Returns the steps that it has led through. */
   async learn(group: number): Promise<string[]> {
     GuideDefinition.instance.delGuide(group);
     GuideData.instance.guideId = group;
     GuideData.instance.playGuide(group);
+    if (lessons[group].begins === 'city') await this.game.open(SCENE_ID_HOME);
     const steps = await this.follow();
     const isWhole = steps.at(-1) === `${group}.${lessons[group].steps.length}`;
     if (isWhole || SceneManager.instance.nowSceneId !== SCENE_ID_WAR) return steps;
@@ -108,17 +107,13 @@ export class Pupil {
       if (!target) return done;
       const id = `${step.group}.${step.step}`;
       await this.listen();
-      if (!name.startsWith('RecruitDrawPanel')) await this.welcome();
       const spot = await this.rest(target);
       this.spots[id] = spot;
       aim(step, spot);
-      const isPointed = () => GuideData.instance.isPointing || !this.game.placeOf(target);
-      if (step.isHint && !(await this.wait(isPointed))) throw new Error(`no hand points at ${name} in step ${id}`);
       const place = { x: spot.x + spot.width / 2, y: spot.y + spot.height / 2 };
-      // News or a reward may cover the target. Then the first tap does nothing, and the next tap closes what is in the
-      // way. After drawing heroes, the player is also advised to let them join first, in the same place.
+      // News or a reward may cover the target. Then the first taps close that.
       let isOver = false;
-      for (let taps = 0; taps < 5 && !isOver; taps++) {
+      for (let taps = 0; taps < 4 && !isOver; taps++) {
         await this.game.tap(place);
         isOver = await this.wait(() => GuideData.instance.step !== step);
       }
@@ -134,14 +129,12 @@ export class Pupil {
       await this.game.tap(GuidePanel1.instance.content);
   }
 
-  /** Closes the popups of new heroes, as they cover everything else. */
-  async welcome(): Promise<void> {
-    const { game } = this;
-    for (const panel of game.findAll(RecruitDrawPanel)) {
-      await game.pass(STEP_TIMEOUT);
-      if (isShown(panel)) await game.tap(panel.btnConfirm);
-      await game.pass(STEP_TIMEOUT / 6);
-    }
+  /** Closes the popup of a new hero. */
+  private async meet(): Promise<void> {
+    const [panel] = this.game.findAll(RecruitDrawPanel);
+    if (!panel) return;
+    await this.game.pass(STEP_TIMEOUT);
+    await this.game.tap(panel.btnConfirm);
   }
 
   /** The place of a part, as soon as it has stopped moving. */
@@ -167,13 +160,12 @@ export class Pupil {
  * later.
  */
 function aim(step: GuideVo, { x, y, width, height }: Spot): void {
-  const size = step.isHint ? '' : `${width};${height}`;
-  Object.assign(step, { xy: `${x + width / 2};${y + height / 2}`, xy_size: size, screen: 0 });
-  Object.assign(GuideData.instance, { step: undefined }, { step });
+  Object.assign(step, { xy: `${x + width / 2};${y + height / 2}`, xy_size: `${width};${height}`, screen: 0 });
+  GuidePanel1.instance.play(step);
 }
 
 /** Views that can be there several times. The first one is the target. */
-const cards = ['ChooseRoleRender', 'BoatSelectRender', 'GgzjBattleRender1'];
+const cards = ['TargetDailyRender3', 'ChooseRoleRender', 'BoatSelectRender', 'GgzjBattleRender1'];
 
 /** Finds a part by the name of its view, its own name, and its place in a list: "RoleModule.heros.3". */
 function find(name: string): Component | undefined {

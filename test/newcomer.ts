@@ -11,7 +11,6 @@ import { centreOf, isShown, shownTexts, walk } from '../src/engine/sight';
 import { Stage } from '../src/engine/stage';
 import { MINUTE, SECOND } from '../src/engine/units';
 import { MainScenePanel } from '../src/mainscene/MainScenePanel';
-import { GuideHint } from '../src/mainscene/tutorial/GuideHint';
 import { GuidePanel1 } from '../src/mainscene/tutorial/GuidePanel1';
 import { StoryPanel } from '../src/mainscene/tutorial/StoryPanel';
 import { RoleData } from '../src/player/RoleData';
@@ -101,8 +100,8 @@ export class Newcomer {
   private get next(): Aim | undefined {
     const talk = this.game.findAll(StoryPanel).find(({ bg }) => isShown(bg));
     if (talk) return { why: 'talk', what: talk.content.text, at: centreOf(talk.content) };
-    const lesson = this.handIn(GuidePanel1.instance) ?? this.handIn(GuideHint.instance);
-    if (lesson || GuidePanel1.instance.parent) return lesson;
+    const lesson = this.handIn(GuidePanel1.instance);
+    if (lesson || (GuidePanel1.instance.parent && GuidePanel1.instance.around.visible)) return lesson;
     const isHome = !UIManager.instance.hasWindow;
     // A popup covers everything below it.
     if (this.top) return this.popup;

@@ -1,5 +1,5 @@
-import { joined, xmlOf } from '../content/data/archive';
-import { readTables, type Table } from '../content/data/tables';
+import { xmlOf } from '../content/data/archive';
+import { joined, readTables, type Table } from '../content/data/tables';
 import { TableDocument } from '../src/config/loading/document';
 import { GameData } from '../src/config/loading/gameData';
 

@@ -99,7 +99,7 @@ export const checkViews = (file: string, code: string): string[] =>
     : [];
 
 /** Tools for testers, and what is shown before the texts are loaded, may have words of their own. */
-const hasOwnWords = /^src\/(?:console|login|battle\/simulator)\/|\/specimens\.ts$/;
+const hasOwnWords = /^src\/(?:console|login|battle\/simulator)\//;
 const wordsInPlace = /(?:\b(?:text|prompt):|\.(?:text|markup) =|\baddCode\(0,) *['`][^'`\n]*\p{Script=Han}/gu;
 
 /** Finds words for players that have no number. They belong with all other texts. */

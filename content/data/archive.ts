@@ -1,6 +1,7 @@
 import { strToU8, zipSync } from 'fflate';
 import type { PackFile } from '../../tools/pack/source';
-import { type From, readTables, readTexts, type Table, type Texts } from './tables';
+import { heightOf } from '../figures/posed';
+import { type From, joined, readTables, readTexts, type Table, type Texts } from './tables';
 
 const escaped = (value: string | number | undefined): string =>
   String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
@@ -23,18 +24,6 @@ export function xmlOf(tables: Table[]): Uint8Array {
   return strToU8(`${head}<root><sdata>${all.join('')}</sdata></root>`);
 }
 
-/**
- * Joins the rows of tables that stand in several files. The joined table belongs to the part that its first file names.
- */
-export function joined(files: Table[]): Table[] {
-  const tables = new Map<string, Table>();
-  for (const { table, part, rows } of files) {
-    const first = tables.get(table);
-    tables.set(table, first ? { ...first, rows: [...first.rows, ...rows] } : { table, part, rows });
-  }
-  return [...tables.values()];
-}
-
 /** One table with all texts of a kind. It fails if two files use the same id. */
 function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [string, string]): Table['rows'] {
   const from = new Map<string, string>();
@@ -54,13 +43,24 @@ function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [strin
 const zipped = (tables: Table[]): Uint8Array =>
   zipSync({ 'sdata/client_sdata.xml': xmlOf(tables) }, { level: 0, mtime: '2020-01-01' });
 
+/**
+ * Tables of fighters. The client also needs the heights of their figures. Measuring them draws all figures, so the game
+ * server reads these tables without heights.
+ */
+const fighters = ['hero_list', 'monster_model'];
+
+function withHeights(table: Table): Table {
+  if (!fighters.includes(table.table)) return table;
+  return { ...table, rows: table.rows.map((row) => ({ ...row, pic_size: heightOf(String(row.pic)) })) };
+}
+
 /** All game data: an archive for each of the four parts, and one with everything for the test build. */
 export async function archives(): Promise<PackFile[]> {
   const texts = await readTexts();
   const tables: Table[] = [
     { table: 'client_language', part: 1, rows: collect(texts, 'texts', ['id', 'value']) },
     { table: 'client_error', part: 1, rows: collect(texts, 'errors', ['id', 'value']) },
-    ...joined(await readTables()),
+    ...joined(await readTables()).map(withHeights),
   ];
   const archive = (key: string, group: string, content: Table[]): PackFile => ({
     key,

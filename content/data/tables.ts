@@ -48,6 +48,18 @@ export async function readTables(files = filesIn('content/tables')): Promise<Fro
   return modules.flatMap(([file, { default: table }]) => (table ? [{ ...table, file }] : []));
 }
 
+/**
+ * Joins the rows of tables that stand in several files. The joined table belongs to the part that its first file names.
+ */
+export function joined(files: Table[]): Table[] {
+  const tables = new Map<string, Table>();
+  for (const { table, part, rows } of files) {
+    const first = tables.get(table);
+    tables.set(table, first ? { ...first, rows: [...first.rows, ...rows] } : { table, part, rows });
+  }
+  return [...tables.values()];
+}
+
 export async function readTexts(): Promise<From<Texts>[]> {
   const modules = await read<Texts>(filesIn('content/texts'));
   return modules.map(([file, { texts, errors }]) => ({ texts, errors, file }));

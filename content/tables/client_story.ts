@@ -10,7 +10,7 @@ import { models } from './monsters';
 // stays for six seconds. A word *between stars* gets a colour. The player never speaks: the other characters answer
 // what the player may think.
 
-/** Lines of lessons, before the hand points or beside it. The numbers are those of the steps in "guide_main". */
+/** Lines of lessons, before the hand points. The numbers are those of the steps in "guide_main". */
 const lessons: Record<number, string> = {
   // Stage 1: an invitation. The question about the chair stays open for thirty cities.
   10101: `
@@ -20,42 +20,52 @@ const lessons: Record<number, string> = {
   10202: `
     兔小跑：打怪还有人给钱！快*领奖*！`,
 
-  // Stage 3: the line-up's fourth place is still free.
+  // Stage 2: a hero was hurt, and the fight broke off.
   10301: `
-    兔小跑：三个人太冷清。*招募*去，头一位我请！`,
+    韩青：我没事。是头盔疼。
+    兔小跑：三个人太冷清。走，*招募*去！`,
+  10302: `
+    兔小跑：头一位*免费*，算我请的！`,
+  10401: `
+    兔小跑：客人到了，哪能站着？第四个*位置*空着呢！`,
 
   // Stage 4.
   10501: `
-    兔小跑：前面的怪大了一圈。我们也*升级*！
+    兔小跑：前面的怪大了一圈。我们也*升级*！`,
+  10503: `
     石墩：……我也要。`,
 
   // Stage 5.
-  13901: `
-    兔小跑：路熟了，让他们*自动*打，你喝口茶！`,
-
-  // Stage 7: the gift of the first day.
-  14201: `
-    兔小跑：十张*招募*令！走，一次请十位！`,
-
-  // Stage 13.
   10601: `
-    兔小跑：我备好了*桂花酿*，去*酒馆*请位高手！`,
+    兔小跑：*酒馆*里的人，嘴上喝酒，心里等人请。`,
   10603: `
-    兔小跑：*桂花酿*管够，喝到客人点头！`,
-  10605: `
-    兔小跑：喝满*100%*，客人一定来！*邀请*！`,
+    兔小跑：五壶*桂花酿*，先混个脸熟！`,
 
-  // Stage 12: idle rewards.
+  // Stage 6: the fight broke off again.
+  10701: `
+    韩青：这回不是头盔疼。
+    兔小跑：背包里那套新的，留着过年？*穿上*！`,
+  10704: `
+    石墩：放着。*强化*我来。`,
+
+  // Stage 7: idle rewards, and an hour of them at once.
   13801: `
     兔小跑：你歇着，他们没歇。来收*挂机收益*！`,
+  13804: `
+    兔小跑：等不及？我也是！*快速挂机*！`,
 
   // Stage 10.
   11701: `
     兔小跑：谁升不动了？吃颗*突破丹*，接着升！`,
 
-  // Stage 22.
+  // Stage 13.
   11801: `
-    兔小跑：一路走来都算数！*历练*里有元宝领！`,
+    小弦：我爹说，一天一条鱼，一年一船鱼。
+    兔小跑：*每日任务*也一样，攒满就开宝箱！`,
+
+  // Stage 16: the line-up's fifth place.
+  10901: `
+    兔小跑：路上的*奖励*都领了，大家一起*升级*！`,
 
   // Later, as functions open.
   11201: `
@@ -84,32 +94,32 @@ const lessons: Record<number, string> = {
     兔小跑：星翁说，每人头顶有六颗*命星*。
     石墩：……我脖子酸。`,
 
-  // Stage 20: the city.
-  10801: `
+  // Stage 20: the city. The first step ends when the player is there, so the talks belong to the second.
+  10802: `
     藕衣：那把空椅子，是谁的？吵了一百年。
     藕衣：每座城都说，是隔壁的。
     兔小跑：那就一座一座去问！先跟*首领*聊聊！`,
-  11001: `
+  11002: `
     兔小跑：一关接一关，别停下！`,
-  11301: `
+  11302: `
     兔小跑：山里有*矿脉*，先到先得！`,
-  11601: `
+  11602: `
     兔小跑：前面那座*高塔*，没人见过塔顶。`,
-  12301: `
+  12302: `
     兔小跑：*竞技场*里有人等你。他们说：随便打。`,
-  12601: `
+  12602: `
     小弦：码头缺人*护船*。报酬是箭，我爱箭。`,
-  12701: `
+  12702: `
     兔小跑：*秘境*开了！带火把。我怕黑。`,
-  12801: `
+  12802: `
     藕衣：这块*药园*归你。先种，别急着尝。`,
-  12901: `
+  12902: `
     兔小跑：你现在有*国家*了！要帮忙洗碗的那种。`,
-  13001: `
+  13002: `
     韩青：这次换我们*攻城*。我知道哪扇门松。`,
-  13201: `
+  13202: `
     兔小跑：*天梯*一级一级爬，别往下看！`,
-  13601: `
+  13602: `
     兔小跑：神兵都有老家。*远征*，送它们回去看看！`,
 };
 

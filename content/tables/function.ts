@@ -8,8 +8,7 @@ import { cities } from './cities';
 
 /**
  * How the game announces a new function: with a tutorial, or with a short text. Functions whose icon explains them have
- * no announcement. Functions with a tutorial in the first cities have none either, as a hand points at these functions
- * anyway.
+ * no announcement.
  */
 const GUIDED = 1;
 const TOLD = 2;
@@ -23,7 +22,7 @@ type Line = [id: number, name: string, condition: string, guide?: string, winTyp
 const lines: Line[] = [
   // The bottom bar and the main screen
   [Functions.home, '主城', '', '0,2'],
-  [Functions.quickIdle, '快速挂机', '3_11', '0,2', 0, '一小时的收益，现在就能拿到。'],
+  [Functions.quickIdle, '快速挂机', '3_6', '0,2', GUIDED, '一小时的收益，现在就能拿到。'],
   [Functions.bag, '背包', '', '1,205'],
   [Functions.mail, '邮件', '', '1,212'],
   [Functions.recharge, '充值', '', '1,213'],
@@ -41,7 +40,7 @@ const lines: Line[] = [
   [Functions.notice, '公告', '', '1,243'],
 
   // Heroes
-  [Functions.breakthrough, '英雄突破', '3_10', '1,203,1', 0, '服下突破丹，英雄的属性更上一层楼。'],
+  [Functions.breakthrough, '英雄突破', '3_10', '1,203,1', GUIDED, '服下突破丹，英雄的属性更上一层楼。'],
   [Functions.training, '英雄培养', '3_26', '1,203,2', 0, '专心培养一项属性。'],
   [Functions.heroStars, '英雄升星', '3_42', '1,203,3', TOLD, '点亮星辰，属性按比例提升。'],
   [Functions.lineUp, '布阵', '', '1,204'],
@@ -53,7 +52,7 @@ const lines: Line[] = [
   [64, '第二个位置', ''],
   [65, '第三个位置', ''],
   [66, '第四个位置', ''],
-  [67, '第五个位置', '3_15', '1,203', TOLD, '可以再请一位英雄上阵。'],
+  [67, '第五个位置', '3_15', '1,203', GUIDED, '可以再请一位英雄上阵。'],
   [10068, '第六个位置', '3_40', '1,203', TOLD, '可以再请一位英雄上阵。'],
   [68, '第一个援军', '3_90', '1,204', TOLD, '有人倒下，援军就顶上去。'],
   [69, '第二个援军', '3_140', '1,204', TOLD, '有人倒下，援军就顶上去。'],
@@ -61,7 +60,7 @@ const lines: Line[] = [
   [10071, '第四个援军', '3_280', '1,204', TOLD, '有人倒下，援军就顶上去。'],
 
   // Equipment and forge
-  [Functions.refining, '装备精炼', '3_34', '1,208,1', 0, '反复精炼，去芜存菁。'],
+  [Functions.refining, '装备精炼', '3_34', '1,208,1', GUIDED, '反复精炼，去芜存菁。'],
   [Functions.gems, '宝玉镶嵌', '3_68', '1,208,2', GUIDED, '为装备镶上宝玉。'],
   [Functions.equipmentStars, '装备升星', '3_110', '1,208,3', TOLD, '用星纹铁点亮装备。'],
   [Functions.furnace, '炼炉', '3_38', '1,220,1', TOLD, '用不上的英雄与装备，可以炼成新的材料。'],
@@ -72,7 +71,7 @@ const lines: Line[] = [
   [Functions.weapons, '神兵', '3_82', '1,219', GUIDED, '唤醒传说中的神兵。'],
   [Functions.weaponStars, '神兵升星', '3_420', '1,219', TOLD, '以印唤灵，神兵升星。'],
   [Functions.lordSkills, '主公技能', '3_22', '1,228'],
-  [Functions.beasts, '圣兽', '3_22', '1,228', 0, '四方圣兽愿助你一臂之力。'],
+  [Functions.beasts, '圣兽', '3_22', '1,228', GUIDED, '四方圣兽愿助你一臂之力。'],
   [Functions.firstBeast, '潮龙', '3_22', '1,228'],
   [104, '风虎', '3_120', '1,228', TOLD, '风虎应召而来。'],
   [105, '火凤', '3_220', '1,228', TOLD, '火凤应召而来。'],
@@ -82,13 +81,13 @@ const lines: Line[] = [
 
   // Fights
   [Functions.dungeons, '每日副本', '3_30', '1,222', TOLD, '每天四处副本，产出各种材料。'],
-  [Functions.soloBosses, '个人首领', '3_20', '1,207', 0, '挑战首领，夺取装备。'],
+  [Functions.soloBosses, '个人首领', '3_20', '1,207', GUIDED, '挑战首领，夺取装备。'],
   [Functions.openBosses, '野外首领', '3_70', '1,207,1', TOLD, '与其他主公一同围猎首领。'],
   [Functions.worldBoss, '世界首领', '3_134', '1,207,2', TOLD, '全服的主公一起出手。'],
-  [Functions.arena, '竞技场', '3_32', '1,211', 0, '和其他主公切磋，赢取功勋。'],
+  [Functions.arena, '竞技场', '3_32', '1,211', GUIDED, '和其他主公切磋，赢取功勋。'],
   [Functions.ladder, '天梯', '3_172', '1,211,1', GUIDED, '一步一步登上天梯。'],
   [Functions.expedition, '荣耀远征', '3_80', '1,211,2', GUIDED, '带着神兵远征，寻找它们的来历。'],
-  [Functions.tower, '高塔', '3_28', '1,226', 0, '一层更比一层险。'],
+  [Functions.tower, '高塔', '3_28', '1,226', GUIDED, '一层更比一层险。'],
   [Functions.towerSeats, '塔主', '5_20', '1,226'],
   [Functions.siege, '攻城', '3_205', '1,215', GUIDED, '夺下城池，扬名立万。'],
   [Functions.gauntlet, '过关斩将', '3_46', '1,236', GUIDED, '连闯数关，一路斩将夺旗。'],
@@ -119,7 +118,7 @@ const lines: Line[] = [
   [Functions.peak, '巅峰对决', '3_580', '1,265', TOLD, '挑选英雄，公平对决。'],
 
   // Goals and welfare
-  [Functions.dailyTasks, '每日任务', '3_12', '1,206', 0, '每天的任务，积满活跃有宝箱。'],
+  [Functions.dailyTasks, '每日任务', '3_12', '1,206', GUIDED, '每天的任务，积满活跃有宝箱。'],
   [Functions.achievements, '成就', '3_21', '1,206,2', 0, '一路走来，都算成就。'],
   [Functions.office, '官职', '3_48', '1,206', GUIDED, '积累功勋，步步高升。'],
   [Functions.titles, '称号', '3_48', '1,206'],

@@ -3,18 +3,18 @@ import { AT_ONCE, MIRRORED, STEP_BY_STEP } from '../../src/mainscene/tutorial/ru
 import type { Table } from '../data/tables';
 import { toldAt } from './client_story';
 
-// The tutorial has a file in content/lessons/ for each group of steps. Groups up to 106 tell the story of the
+// The tutorial has a file in content/lessons/ for each group of steps. Groups up to 107 tell the story of the
 // campaign's first stages. The others begin when their function opens, on the main screen or in the city, where its
 // announcement leads. The windows lead from step to step: they know the groups and what each step waits for.
-//
-// A lesson can ask for something that the player has done before. `lessons` in the feature.ts of that feature tells
-// whether it can still be done.
 //
 // To add a lesson, write its targets. `npx vitest run src/mainscene/tutorial/lessons -u` plays it and writes the
 // places.
 
 export interface Step {
-  /** A part of a view: `RoleModule.heros.3` is the fourth cell of a list. */
+  /**
+   * A part of a view: `RoleModule.heros.3` is the fourth cell of a list. Empty for steps that point at nothing: the
+   * way into the city, and the look at a new hero.
+   */
   target: string;
   /** Middle and size of the target. The lessons' test measures both. */
   xy?: string;
@@ -31,28 +31,21 @@ export interface Lesson {
 
 const FOLDER = 'content/lessons';
 const ways = { main: '0,2,0', city: '0,5,0' };
-/**
- * The last group in which players can only tap the target: the first fight. Later a hand shows the way, and players can
- * do anything else.
- */
-const LAST_HELD = 101;
 
 export const lessons: Record<number, Lesson> = Object.fromEntries(
   readdirSync(FOLDER).map((name) => [Number.parseInt(name, 10), JSON.parse(readFileSync(`${FOLDER}/${name}`, 'utf8'))]),
 );
 
 const rows = Object.entries(lessons).flatMap(([group, { function: function_id, begins, steps }]) =>
-  steps.map(({ target, xy = '', xy_size = '', screen = 0 }, k) => {
+  steps.map(({ xy = '', xy_size = '', screen = 0 }, k) => {
     const id = Number(group) * 100 + k + 1;
-    const isFree = Number(group) > LAST_HELD;
     const isLast = k === steps.length - 1;
     return {
       id,
       group: Number(group),
       step: k + 1,
       xy,
-      xy_size: isFree ? '' : xy_size,
-      part: target.split('.')[1] ?? '',
+      xy_size,
       // Mirrors the hand near the right edge, as it needs room there.
       direction: Number.parseInt(xy, 10) > 480 ? MIRRORED : 0,
       screen,

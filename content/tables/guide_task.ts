@@ -10,15 +10,15 @@ import { type Deed, deeds, wayOf } from './deeds';
 type Line = [deed: Deed, fun: number, words: string, value: number];
 
 const road = [
-  1, 3, 5, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 96, 102, 106, 111,
-  115, 120,
+  1, 2, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 96, 102,
+  120,
 ];
 /** The task after a stage. That stage or an earlier one has to open the task's function. */
 const lessons: Record<number, Line> = {
-  3: ['recruit', Functions.recruitment, '招募英雄{0}次', 1],
-  5: ['levelHero', Functions.heroes, '英雄升级{0}次', 3],
-  8: ['strengthen', Functions.enhancing, '强化装备{0}次', 5],
-  12: ['quickIdle', Functions.quickIdle, '快速挂机{0}次', 1],
+  1: ['recruit', Functions.recruitment, '招募英雄{0}次', 1],
+  3: ['levelHero', Functions.heroes, '英雄升级{0}次', 3],
+  5: ['strengthen', Functions.enhancing, '强化装备{0}次', 5],
+  8: ['quickIdle', Functions.quickIdle, '快速挂机{0}次', 1],
   16: ['lordLevel', Functions.home, '主公达到{0}级', 8],
   20: ['boss', Functions.soloBosses, '主城首领{0}次', 1],
   23: ['heroes', Functions.recruitment, '拥有{0}位英雄', 8],

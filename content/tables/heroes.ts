@@ -2,6 +2,7 @@ import { ARMS, FAR, MAGIC, NEAR } from '../../src/battle/rules';
 import type { RowOf } from '../../src/config/loading/table';
 import { Jobs } from '../../src/player/hero/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import type { Table } from '../data/tables';
 import weights from './fighting';
 import { levelupId, shareOf } from './heroGrowth';
 import { everybody, jadeOf, type Person, picOf } from './heroRoster';
@@ -98,5 +99,6 @@ function heroOf(person: Person): HeroRow {
   };
 }
 
-/** All heroes, without the heights of their figures. */
 export const heroes: HeroRow[] = everybody.map(heroOf);
+
+export default { table: 'hero_list', part: 2, rows: heroes } satisfies Table;

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { MonsterGroupDefinition } from '../../src/battle/tables';
-import { bossOf } from '../../src/modes/bosses/tables';
+import { BossData } from '../../src/modes/bosses/BossData';
 import { GgzjBattleDefinition } from '../../src/modes/gauntlet/tables';
 import { MiJingPosDefinition } from '../../src/modes/realm/tables';
 import { TowerDefinition } from '../../src/modes/tower/tables';
@@ -23,7 +23,9 @@ test('every foe that a mode names exists', async () => {
 test('floors of the tower and fights of the gauntlet have a boss, and grow harder', () => {
   for (const fights of [TowerDefinition.instance.rows, GgzjBattleDefinition.instance.rows]) {
     const groups = fights.map(({ monster_group }) => groupOf(monster_group));
-    const bosses = groups.map(({ group_config }) => UnitDefinition.instance.getMonster(bossOf(group_config)));
+    const bosses = groups.map(({ group_config }) =>
+      UnitDefinition.instance.getMonster(BossData.instance.getBossID1(group_config)),
+    );
     expect(bosses.filter(({ monster_job }) => !(monster_job >= BOSS))).toEqual([]);
     const powers = groups.map((group) => group.getZdl());
     expect(powers).toEqual([...powers].sort((a, b) => a - b));

@@ -2,6 +2,7 @@ import { ARMS, BOSS, FAR, MAGIC, NEAR } from '../../src/battle/rules';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
+import type { Table } from '../data/tables';
 import { skillIds, waysOf } from './heroes';
 import { people } from './heroRoster';
 import { familyOf, greatSkill, plainSkill, type Skill } from './skillWords';
@@ -222,3 +223,5 @@ export function squad({ id, level, fighting, quality, followers, leader, share =
     .join(';');
   return { group: { id, group_config } satisfies Group, monsters };
 }
+
+export default { table: 'monster_model', part: 2, rows: models } satisfies Table;

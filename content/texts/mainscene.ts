@@ -31,7 +31,6 @@ export const texts = {
   1011415: '祝福',
   1011416: '挑战首领',
   // Gifts and events of tomorrow or the next days.
-  1013840: '还差{0}关',
   1018720: '账号',
   1018721: '测试',
   1018722: '模拟',

@@ -29,8 +29,6 @@ export const texts = {
   1002944: '要花费{0}招募吗？',
   1002950: '再招十次',
   // Below the question whether the player wants to pay ten draws with gold.
-  1018530: '{0}只有{1}枚，不够十次，会留着。',
-  1018531: '积分商店也卖：差的{0}枚只要{1}积分。',
   1003417: '获得积分：',
   1003843: '友情点',
   1004856: '元宝',
@@ -55,7 +53,6 @@ export const texts = {
   1002940: '这里的桂花酿，云川第一。',
   1002945: '邀请',
   // On the tavern's tab, when the player has enough bottles to win the best guest for certain.
-  1018420: '酒够请一位',
 
   // Points
   1002911: '招募积分商店',
@@ -74,5 +71,4 @@ export const texts = {
   1011423: '对方婉言谢绝，桂花酿也喝光了。',
   1011424: '酒馆',
   1011425: '高级招募',
-  1013860: '元宝不够，招募令在这儿用！',
 };

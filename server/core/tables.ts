@@ -1,5 +1,4 @@
-import { joined } from '../../content/data/archive';
-import { readTables } from '../../content/data/tables';
+import { joined, readTables } from '../../content/data/tables';
 import type { HasColumns, RowOf } from '../../src/config/loading/table';
 
 // The rules of the game: the same rows that the client gets, by the names of their columns.

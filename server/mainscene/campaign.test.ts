@@ -65,26 +65,9 @@ test('a player who loses a stage stays there, and the attempt is counted', () =>
   expect(client.request('WAR_BOSS', { skipBattle: true })).toMatchObject({
     type: Records.end,
     result: Ends.lost,
-    left: 100,
   });
   expect(player.dungeonId).toBe(300);
   expect(player.passCnt).toBe(1);
-});
-
-test('a lost fight ends the same way each time, until a hero has grown', () => {
-  const { server, client, player } = start({ stage: 60 });
-  const [leader, ...others] = lineUp(player);
-  for (const hero of [leader, ...others]) hero.level = 60;
-  const fight = () => {
-    const { result, left, dealt } = client.request('WAR_BOSS', { skipBattle: true });
-    server.pass(MINUTE);
-    return [result, left, dealt];
-  };
-  const first = fight();
-  expect(first[0]).toBe(1);
-  for (let tries = 0; tries < 5; tries++) expect(fight()).toEqual(first);
-  leader.level++;
-  expect(fight()).not.toEqual(first);
 });
 
 test('a player can’t fight with too low a level, or after the end of the campaign', () => {

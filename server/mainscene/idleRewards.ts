@@ -82,16 +82,6 @@ function stateOf(player: Player) {
   return { onHookTime: Math.floor(idleTime(player) / SECOND), award: saved(player).goods || undefined };
 }
 
-/** Counts a quick reward of one hour, and returns its goods. */
-function takeHour(player: Player): string {
-  countAttempts(player, Attempts.quickClaims);
-  did(player, 'quickIdle');
-  return idleGoods(player, STEPS_PER_HOUR);
-}
-/** Whether the day's free quick reward comes along with the chest. */
-const comesAlong = (player: Player): boolean =>
-  isOpen(player, Functions.quickIdle) && !usedAttempts(player, Attempts.quickClaims);
-
 /** Tells the client what the chest holds, now and once more when the chest is ready. `show` opens its window. */
 export function tellIdleRewards(player: Player, show = false): void {
   const { world } = player;
@@ -108,12 +98,14 @@ export const idleRewardsFeature = {
 
     /** Gives the rewards of one hour at once. The first time each day is free. */
     GUAJI_RWKSLQ: request({}, (player) => {
-      requireOpen(player, Functions.quickIdle);
+      requireOpen(player, Functions.idleRewards);
       const used = usedAttempts(player, Attempts.quickClaims);
       if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))
         throw new Refusal(Codes.noAttempts);
       if (used) pay(player, some({ gold: priceOfMore(permissions.find(Attempts.quickClaims)!, used) }));
-      return { award: grantQuietly(player, takeHour(player)) };
+      countAttempts(player, Attempts.quickClaims);
+      did(player, 'quickIdle');
+      return { award: grantQuietly(player, idleGoods(player, STEPS_PER_HOUR)) };
     }),
 
     /** Takes everything out of the chest. */
@@ -124,9 +116,7 @@ export const idleRewardsFeature = {
       if (!award) throw new Refusal(Codes.missing);
       assign(record, { since: player.world.now(), steps: 0, goods: '' });
       player.world.afterReply(() => tellIdleRewards(player));
-      const hasHour = comesAlong(player);
-      const all = hasHour ? writeGoods(readGoods(`${award};${takeHour(player)}`)) : award;
-      return { award: grantQuietly(player, all), hasHour, onHookTime: 0 };
+      return { award: grantQuietly(player, award), onHookTime: 0 };
     }),
   },
   entered(player) {

@@ -1,7 +1,7 @@
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { CHOICE, usedAsItIs } from '../../src/player/bag/rules';
-import { byId, count, id, list, optional } from '../core/body';
+import { byId, count, id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { exchange, MOST_AT_ONCE, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
@@ -63,22 +63,6 @@ function combineAll(player: Player, wanted: Map<number, number>): void {
   if (room === MOST_AT_ONCE) throw refusal;
 }
 
-/** Uses up these items as far as possible. Returns what they have brought. */
-function useAll(player: Player, wanted: Map<number, number>): string {
-  const gained: string[] = [];
-  let refusal: unknown = new Refusal(Codes.missing);
-  for (const [id, times] of wanted) {
-    try {
-      gained.push(use(player, stackOf(player, 'item', id), times));
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error;
-      refusal = error;
-    }
-  }
-  if (!gained.length) throw refusal;
-  return gained.join(';');
-}
-
 /** Opens boxes whose contents the player chooses. `places` are the chosen rewards, and `counts` how many of each. */
 function choose(player: Player, itemId: number, places: number[], counts: number[]): string {
   const { type, reward = '' } = items.find(itemId) ?? {};
@@ -103,10 +87,8 @@ export const bagUseFeature = {
       combine(player, stackOf(player, 'chip', pid), cnt);
       return undefined;
     }),
-    /** Combines fragments, or uses items, by their own ids. */
-    WAR_BAGUSEALL: request({ useMap: byId(count), type: optional(id, CHIP) }, (player, { useMap, type }) =>
-      type === ITEM ? player.quietly(() => useAll(player, useMap)) : combineAll(player, useMap),
-    ),
+    /** Combines fragments of several kinds, by their own ids. */
+    WAR_BAGUSEALL: request({ useMap: byId(count) }, (player, { useMap }) => combineAll(player, useMap)),
     WAR_BAGUSEALL_ONE: request(choice, (player, { itemId, index, num }) => ({
       award: choose(player, itemId, index, num),
     })),

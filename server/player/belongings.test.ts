@@ -182,23 +182,6 @@ describe('the bag', () => {
     expect(combineAll({ [b]: 9999, [stackId('chip', 101001)]: 9999 })).toEqual({ 'chip:101002': -10000, hero: 1000 });
   });
 
-  test('opens several kinds of boxes at once, and leaves items that can’t be used', () => {
-    ledger.give(some({ experiencePill: 3, tokenSack: 1, advancePill: 3 }));
-    const useMap = {
-      [stackId('item', Items.experiencePill)]: 3,
-      [stackId('item', Items.tokenSack)]: 1,
-      [stackId('item', Items.advancePill)]: 3,
-    };
-    expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({
-      answer: some({ hero_exp: 15000, normalToken: 10 }),
-      experiencePill: -3,
-      tokenSack: -1,
-      normalToken: 10,
-      hero_exp: 15000,
-    });
-    expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({ refused: Codes.notUsable });
-  });
-
   test('takes no item whose contents do not exist', () => {
     ledger.give(some({ 'chip:101001': 10, tokenSack: 1, gemChest: 1, hero_point: 99999 }));
     const { goods } = ledger.player.world;

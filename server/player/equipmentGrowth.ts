@@ -1,5 +1,4 @@
 import { Functions } from '../../src/config/functions';
-import type { Cost } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import { pieceRulesBy, SOCKETS } from '../../src/player/equip/rules';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
@@ -12,7 +11,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
 import { tellWearer } from './equipment';
-import { heroes, heroOf } from './heroes';
+import { heroOf } from './heroes';
 import { type Piece, pieceOf, pieceRowOf, tellPiece, wornBy } from './pieces';
 
 // Enhancing, refining, gems and stars. A step costs the price of its row, multiplied by the level that it leads to.
@@ -29,7 +28,6 @@ const Refusals = { starred: 1503 /* 装备已升到最高星… */, failed: 1003
 /** One way in which a piece grows. The caller calls `did`, once for all steps. */
 interface Track {
   level(piece: Piece): number;
-  cost(player: Player, piece: Piece): Cost;
   rise(player: Player, piece: Piece): void;
 }
 
@@ -37,33 +35,27 @@ const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').map(Number);
 
 const enhance: Track = {
   level: ({ enhanceLv }) => enhanceLv,
-  cost: (player, piece) => pieceRules.enhancing(pieceRowOf(piece), piece.enhanceLv, player.level),
   rise(player, piece) {
-    charge(player, enhance.cost(player, piece));
+    charge(player, pieceRules.enhancing(pieceRowOf(piece), piece.enhanceLv, player.level));
     piece.enhanceLv++;
   },
 };
 const refine: Track = {
   level: ({ refiningLv }) => refiningLv,
-  cost: (_, piece) => pieceRules.refining(pieceRowOf(piece), piece.refiningLv),
   rise(player, piece) {
-    charge(player, refine.cost(player, piece));
+    charge(player, pieceRules.refining(pieceRowOf(piece), piece.refiningLv));
     piece.refiningLv++;
   },
 };
-const cuts = SOCKETS.map(
-  (socket): Track => ({
-    level: (piece) => gemsOf(piece)[socket],
-    cost: (_, piece) => pieceRules.gem(pieceRowOf(piece), gemsOf(piece)[socket], socket),
-    rise(player, piece) {
-      charge(player, cut(socket).cost(player, piece));
-      const levels = gemsOf(piece);
-      levels[socket]++;
-      piece.jewels = levels.join(';');
-    },
-  }),
-);
-const cut = (socket: number): Track => cuts[socket - 1];
+const cut = (socket: number): Track => ({
+  level: (piece) => gemsOf(piece)[socket],
+  rise(player, piece) {
+    const levels = gemsOf(piece);
+    charge(player, pieceRules.gem(pieceRowOf(piece), levels[socket], socket));
+    levels[socket]++;
+    piece.jewels = levels.join(';');
+  },
+});
 
 /** Tries to give a piece the next star. If that fails, only the metal is lost. */
 function star(player: Player, piece: Piece): void {
@@ -84,45 +76,16 @@ function star(player: Player, piece: Piece): void {
   throw new Refusal(Refusals.failed);
 }
 
-/**
- * Returns a function that tells whether a step leaves enough for the other heroes of the line-up who have grown no
- * further. The first of five equals may use a fifth of each material.
- */
-function sharedBy(player: Player, hero: number, tracks: Track[]) {
-  const least = (id: number) =>
-    Math.min(...wornBy(player, id).flatMap((piece) => tracks.map((track) => track.level(piece))));
-  const others = [...heroes(player).values()].filter(({ id, teamPos }) => teamPos > 0 && id !== hero);
-  const waiting = others.filter(({ id }) => least(id) <= least(hero)).length;
-  const kept = new Map<string, number>();
-  return (piece: Piece, track: Track): boolean => {
-    const { price, times } = track.cost(player, piece);
-    if (!price) return true;
-    const [{ coding, id, count }] = readGoods(price, times);
-    const there = held(player, coding, id);
-    const goods = `${coding}:${id}`;
-    if (!kept.has(goods)) kept.set(goods, (there * waiting) / (waiting + 1));
-    return there - count >= kept.get(goods)!;
-  };
-}
-
-/**
- * Raises what a hero wears, the lowest level first, until the hero's share of the materials is spent. The first steps
- * may cost more than that share: one step for each piece that the hero wears. Returns the number of steps.
- */
+/** Takes every step that the player can pay for what a hero wears, the lowest level first. Returns their number. */
 function riseAll(player: Player, hero: number, tracks: Track[]): number {
   const worn = wornBy(player, heroOf(player, hero).id);
   const open = worn.flatMap((piece) => tracks.map((track) => ({ piece, track })));
   const risen = new Set<Piece>();
   let steps = 0;
-  const isWithinShare = sharedBy(player, hero, tracks);
   let reason: Refusal | undefined;
   while (open.length) {
     open.sort((a, b) => a.track.level(a.piece) - b.track.level(b.piece));
     const [{ piece, track }] = open;
-    if (steps >= worn.length && !isWithinShare(piece, track)) {
-      open.shift();
-      continue;
-    }
     try {
       track.rise(player, piece);
       risen.add(piece);
@@ -181,7 +144,7 @@ export const equipmentGrowthFeature = {
     }),
     EQUIP_JEWEL_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, Functions.gems);
-      riseAll(player, heroPid, cuts);
+      riseAll(player, heroPid, SOCKETS.map(cut));
     }),
   },
 } satisfies Feature;

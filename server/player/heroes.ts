@@ -96,35 +96,22 @@ export function addHero(player: Player, heroId: number, teamPos = 0): Hero {
 export const sharedGains = (player: Player): Values[] =>
   player.world.features.flatMap(({ lineUpGains }) => (lineUpGains ? [lineUpGains(player)] : []));
 
-const ownValues = (player: Player, hero: Hero): Values =>
-  valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? formationsOf(player) : {});
-
 /**
  * What a hero can do in a fight, with everything that features add. To ask for several heroes, get `sharedGains` once
  * and hand it in.
  */
 export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ? sharedGains(player) : []): Values {
-  const values = ownValues(player, hero);
+  const values = valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? formationsOf(player) : {});
   const gains = player.world.features.flatMap(({ heroGains }) => (heroGains ? [heroGains(player, hero)] : []));
   for (const gain of [...(hero.teamPos ? shared : []), ...gains])
     for (const key in gain) values[key] = (values[key] ?? 0) + Math.floor(gain[key]);
   return values;
 }
 
-/**
- * What the next level adds to the hero's values. The client can't work it out, as it knows only some of the
- * percentages.
- */
-function nextLevel(player: Player, hero: Hero) {
-  const [now, next] = [hero, { ...hero, level: hero.level + 1 }].map((one) => ownValues(player, one));
-  return { att: next.att - now.att, def: next.def - now.def, m_def: next.m_def - now.m_def, hp: next.hp - now.hp };
-}
-
 /** What the client is told of a hero, the hero's values included. */
 export const heroRecord = (player: Player, hero: Hero, shared?: Values[]) => ({
   ...hero,
   useStar: stonesIn(hero),
-  nextLevel: nextLevel(player, hero),
   ...toldValues(battleValues(player, hero, shared)),
 });
 

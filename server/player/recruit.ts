@@ -20,7 +20,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { announce } from '../social/announce';
-import { heroesMet, isAwaited, lineUp } from './heroes';
+import { isAwaited, lineUp } from './heroes';
 import { guestsLeaveIn } from './tavern';
 
 const heroRows = rows<Row<typeof UnitVo>>('hero_list');
@@ -121,8 +121,6 @@ function spread(player: Player, drawn: number[]): void {
 }
 
 export const recruitFeature = {
-  // A hero whom the player has had before isn't shown as new.
-  loginReply: (player) => ({ heroesMet: [...heroesMet(player)] }),
   requests: {
     /** Tells when draws are free, and when other guests come to the tavern. */
     RECRUIT_INFO: request({}, (player) => [

@@ -1,3 +1,4 @@
+import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
 import { CORE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
@@ -48,6 +49,11 @@ export class WarScene extends Scene {
     GuidePanel2.instance.hide();
     data.reset();
     guide.updateBol = RoleData.instance.guidePanelBol = false;
+    if (data.warType === WarType.TYPE1) {
+      const { dungeonId } = RoleData.instance;
+      guide.isDungeonId2 = dungeonId === 2 && guide.isGuide(Guides.firstDraw);
+      guide.isDungeonId6 = dungeonId === 6 && guide.isGuide(Guides.equipment);
+    }
     this.layer.show();
     this.panel.show();
     this.begin();

@@ -1,4 +1,3 @@
-import type { Component } from '../engine/component';
 import type { LessonMode } from './lessons';
 import type { LoginReply } from './mvc/command';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
@@ -74,6 +73,8 @@ export interface TabEntry {
   kind?: number;
   hall?: number;
   isOn?: () => boolean;
+  /** Whether the tab stays after the end of its hall, until the server closes the event. */
+  stays?: (hall: number) => boolean;
   /** Function that must be open. */
   gate?: number;
   /** Whether the tab appears only where players can pay with money. */
@@ -175,20 +176,6 @@ export interface NewsKind {
 
 /** A step of the tutorial that the player has done. */
 export type GuideStep = readonly [group: number, step: number, mode?: LessonMode];
-
-/**
- * What a lesson asks the player to do, by the number of its step. Steps without an entry can always be done. Others may
- * be impossible, for example because the player has recruited already.
- */
-type LessonDeeds = Record<number, LessonDeed | undefined>;
-interface LessonDeed {
-  canDo: () => boolean;
-  /**
-   * Number of the last step that belongs to this one. If the player can't do this step, the tutorial skips all steps up
-   * to that number.
-   */
-  last: number;
-}
 
 /** An advert that shows once a day, unless another one has shown since the login. */
 export interface Advert {
@@ -307,22 +294,8 @@ export interface MainScreen {
    * Called each time that the main screen is shown. `isQuiet` is true if the campaign has nothing to tell the player.
    */
   mainShown?: (isQuiet: boolean) => void;
-  /** Makes the small map of the campaign, which is part of the main screen. */
-  smallMap?: () => UIPanel;
   /** Shows the rewards that the heroes have collected while the player was away. */
   showIdleRewards?: () => void;
-  /** Called when the next stage needs a higher level. */
-  showLowLevel?: (level: number) => void;
-  /**
-   * Shows that the player has reached a new city, and clears `areaChange` at the end. Returns whether it shows
-   * anything.
-   */
-  showNewCity?: () => boolean;
-  /**
-   * Shows on `screen` that bosses are fought automatically, with a button that ends this. Without `screen`, it hides
-   * this again.
-   */
-  showAutoFight?: (screen?: Component) => void;
 }
 
 /** Hooks for what the player owns. */
@@ -413,8 +386,6 @@ export interface Services {
 
 /** Hooks for the tutorial. */
 export interface Lessons {
-  /** Lessons about the feature, by the numbers in `Guides`. */
-  lessons?: Record<number, LessonDeeds>;
   /**
    * Tells the tutorial that the player has done a step. This counts while the step's lesson runs. Without a mode, it
    * ends the step after the named one.

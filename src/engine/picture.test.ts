@@ -48,7 +48,7 @@ test('pictures that were unseen for longest leave the graphics card, and come ba
 
   // The picture is empty until it is decoded again.
   expect(draw(sun, 20 * SECOND)).toBe(1);
-  await Picture.settled();
+  await sun.wake();
   expect(draw(sun, 20 * SECOND)).toBe(SIDE);
   expect(moon.sleeps).toBe(true);
   expect(star.sleeps).toBe(false);

@@ -84,9 +84,8 @@ export class Picture extends TextureSource {
   /** Decodes a sleeping picture. Settles when the picture can be drawn. */
   wake(): Promise<void> {
     if (!this.sleeps) return Promise.resolve();
-    const { waking } = Picture;
-    const awake = waking.get(this) ?? this.decode().finally(() => waking.delete(this));
-    waking.set(this, awake);
+    const awake = Picture.waking.get(this) ?? this.decode().finally(() => Picture.waking.delete(this));
+    Picture.waking.set(this, awake);
     return awake;
   }
 
@@ -108,11 +107,6 @@ export class Picture extends TextureSource {
    */
   static smooth(part: Container): void {
     for (const picture of picturesIn(part)) picture.addCopies();
-  }
-
-  /** Settles when no picture is being decoded any more. */
-  static async settled(): Promise<void> {
-    while (Picture.waking.size) await Promise.allSettled(Picture.waking.values());
   }
 
   /** The display library makes the copies on the graphics card, now and whenever the picture comes back there. */

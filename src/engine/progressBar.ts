@@ -12,7 +12,7 @@ const RIM = 3;
 const FILL_TIME = 260;
 
 /** Shows how close a value is to its maximum. A text can lie on the bar. */
-export class ProgressBar extends Component {
+class ProgressBar extends Component {
   readonly caption = new Label();
   private track = new Image();
   private bar = new Image();

@@ -1,10 +1,7 @@
 import { type Container, type PointData, Text } from 'pixi.js';
-import { type Box, boxOf } from './box';
 import { Button } from './button';
 import { Component, closest, TAP } from './component';
-import { Image } from './image';
 import { Label } from './label';
-import { ProgressBar } from './progressBar';
 import { View } from './skin';
 import { Stage } from './stage';
 
@@ -25,22 +22,6 @@ export function isShown(object: Container): boolean {
   }
   return false;
 }
-
-/** The boxes of all visible parts for which `isMeant` returns true. */
-export const framesOf = (isMeant: (part: Container) => boolean): Box[] =>
-  [...walk(Stage.instance)].flatMap((part) =>
-    isMeant(part) && isShown(part) ? [boxOf(part.getBounds().rectangle)] : [],
-  );
-/** The boxes of all visible texts, buttons and progress bars, and of small pictures, such as goods and faces. */
-export const takenPlaces = (): Box[] =>
-  framesOf(
-    (part) =>
-      (part instanceof Text && !!part.text) || part instanceof Button || part instanceof ProgressBar || isSign(part),
-  );
-/** Larger pictures are backgrounds. */
-const MOST_SIGN_SIZE = { width: 300, height: 130 };
-const isSign = (part: Container): boolean =>
-  part instanceof Image && !!part.source && part.width <= MOST_SIGN_SIZE.width && part.height <= MOST_SIGN_SIZE.height;
 
 export const shownTexts = (root: Container): string[] =>
   [...walk(root)].flatMap((each) => (each instanceof Label && each.text && isShown(each) ? [each.text] : []));

@@ -1,7 +1,6 @@
-import { Rectangle, Texture } from 'pixi.js';
+import { Rectangle } from 'pixi.js';
 import { afterEach, expect, test, vi } from 'vitest';
 import { Touches } from '../../test/touch';
-import { leaveAfterimage } from './afterimage';
 import { clock } from './clock';
 import { Component, SEEING_TIME, TAP, TOUCH_BEGIN, type Touch } from './component';
 import { Stage } from './stage';
@@ -18,7 +17,7 @@ test.each([
   ['between the shortest and the longest', 360, 720, 'fixedWidth', 1280, 360 / 640],
   ['not a whole number high', 393, 741, 'fixedWidth', (640 * 741) / 393, 393 / 640],
   ['as long as the longest', 640, 1336, 'fixedWidth', 1336, 1],
-  ['longer', 500, 1100, 'fixedWidth', 1336, 500 / 640],
+  ['longer', 500, 1100, 'showAll', 1136, 500 / 640],
   ['shorter', 400, 600, 'showAll', 1136, 600 / 1136],
   ['not known', 0, 0, 'showAll', 1136, 1],
 ])('the stage fits a screen that is %s', (_, width, height, mode, stageHeight, zoom) => {
@@ -136,24 +135,6 @@ test('a second quick tap near a part that has just appeared or disappeared does 
   add('late');
   expect(tapAfter(100, 80)).toEqual([]);
   expect(tapAfter(650, 80)).toEqual(['late']);
-});
-
-test('taps below a view that has closed by itself count half a second after its picture has gone', async () => {
-  const stage = Stage.instance;
-  stage.draws = () => new Texture();
-  const taps: number[] = [];
-  stage.on(TAP, () => taps.push(clock.now));
-  const below = stage.addChild(Object.assign(new Component(), { width: 100, height: 100 }));
-  const touches = new Touches(stage);
-  pass(1000);
-  stage.uncover();
-  leaveAfterimage(below, stage, 400);
-  await new Promise((done) => setTimeout(done));
-  while (!taps.length && clock.now < 3000) {
-    pass(50);
-    touches.tap({ x: 50, y: 50 });
-  }
-  expect(taps).toEqual([1900]);
 });
 
 test('after a small view has closed by itself, only taps at its own place are ignored for a moment', () => {

@@ -22,8 +22,8 @@ import { guard } from './report';
 import { single } from './single';
 
 /**
- * How the stage fits the screen. With 'fixedWidth' it is as wide as the screen, and its height follows up to a maximum.
- * With 'showAll' the whole content is visible, with bars beside it.
+ * How the stage fits the screen. With 'fixedWidth' it is as wide as the screen, and its height follows. With 'showAll'
+ * the whole content is visible, with bars beside it.
  */
 type ScaleMode = 'fixedWidth' | 'showAll';
 
@@ -66,11 +66,8 @@ export class Stage extends Component {
   isSeen = false;
   /** Draws the area `frame` of a part into a new picture. Undefined if there is no screen. */
   draws?: (part: Container, frame: Rectangle) => Texture;
-  /** Pictures of parts that have left, while they fade out. */
-  readonly afterimages = new Set<Container>();
   private content = { width: 640, height: 1136 };
   private ownScaleMode: ScaleMode = 'showAll';
-  private maxHeight = Number.POSITIVE_INFINITY;
   private isActive?: boolean;
   private pressed = new Map<number, Container>();
   private last?: { x: number; y: number; time: number; path: unknown[]; part: Container; goneAt?: number };
@@ -117,8 +114,6 @@ export class Stage extends Component {
     clock.onFrame(() => {
       if (!this.rests()) this.freeAt = clock.seen;
       this.followLast();
-      // A popup that fades out hasn't closed yet for the player.
-      if (this.afterimages.size && clock.seen < this.uncoveredAt + TAP_PAUSE) this.uncover(this.uncoveredIn);
     });
   }
 
@@ -232,11 +227,11 @@ export class Stage extends Component {
     this.emit('resize');
   }
 
-  /** Fills the screen's width if the stage is at least `minHeight` high then. Otherwise it shows the whole content. */
+  /** Fills the screen's width if the stage has a height between these two then. Otherwise it shows the whole content. */
   fillWidth(minHeight: number, maxHeight: number): void {
     const { width, height } = this.screen;
-    this.maxHeight = maxHeight;
-    this.scaleMode = width > 0 && this.content.width * height >= minHeight * width ? 'fixedWidth' : 'showAll';
+    const area = this.content.width * height;
+    this.scaleMode = width > 0 && area >= minHeight * width && area <= maxHeight * width ? 'fixedWidth' : 'showAll';
   }
 
   /**
@@ -268,7 +263,7 @@ export class Stage extends Component {
     const known = screen.width > 0 && screen.height > 0;
     const filled = known && this.ownScaleMode === 'fixedWidth';
     this.width = width;
-    this.height = filled ? Math.min((width * screen.height) / screen.width, this.maxHeight) : height;
+    this.height = filled ? (width * screen.height) / screen.width : height;
     if (known) this.zoom = filled ? screen.width / width : Math.min(screen.width / width, screen.height / height);
   }
 }

@@ -22,9 +22,9 @@ async function passUntil(game: Game, isSo: () => boolean): Promise<void> {
 
 test('automatic fights follow each other until one is lost, and wait while a window is open', async () => {
   const game = await play();
-  // This hero beats two foes, but not the boss of the city.
-  Object.assign(game.player, { dungeonId: 78, level: 60 });
-  for (const hero of heroes(game.player).values()) hero.level = 200;
+  Object.assign(game.player, { dungeonId: 71, level: 60 });
+  const own = [...heroes(game.player).values()];
+  for (const hero of own) hero.level = 200;
   await game.restart();
   const role = RoleData.instance;
   // As if an announcement had come before.
@@ -33,12 +33,15 @@ test('automatic fights follow each other until one is lost, and wait while a win
   expect(game.findAll(ShijieDTTip)).toHaveLength(1);
   await game.open(UI_ID_ROLE);
   await game.pass(5000);
-  expect(role.dungeonId).toEqual(78);
+  expect(role.dungeonId).toEqual(71);
   UIManager.instance.hideUI(UI_ID_ROLE);
+  await passUntil(game, () => role.dungeonId > 72);
+  for (const hero of own) hero.level = 1;
   await passUntil(game, () => game.texts().includes('变强了再来'));
   await game.tap('确定');
+  const lost = role.dungeonId;
   await game.pass(5000);
-  expect([role.autoFight, role.dungeonId, game.player.dungeonId]).toEqual([false, 80, 80]);
+  expect([role.autoFight, role.dungeonId, game.player.dungeonId]).toEqual([false, lost, lost]);
   expect(game.findAll(ShijieDTTip)).toEqual([]);
 });
 

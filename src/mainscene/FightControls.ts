@@ -20,6 +20,8 @@ import { bundle } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
 import { GetFromPanel, LOW_LEVEL } from '../widgets/dialogs/GetFromPanel';
 import { BossLock } from './BossLock';
+import { ShijieDTTip } from './campaign/ShijieDTTip';
+import { GuaJiPopTips } from './idle/GuaJiPopTips';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
@@ -95,7 +97,7 @@ export class FightControls {
     if (role.isMaxDungeonId) ErrorCode.addCode(Codes.campaignDone);
     else if (this.isLevelTooLow) {
       ErrorCode.addCode(1401 /* 主公等级不足 */);
-      tellFeatures('showLowLevel', role.nowBattleVo!.player_level);
+      GuaJiPopTips.instance.show(role.nowBattleVo!.player_level);
     } else return false;
     return true;
   }
@@ -103,6 +105,8 @@ export class FightControls {
   private fight(): void {
     if (this.refuses()) return;
     tellFeatures('guideStep', Guides.firstFight, 1, Lesson.ends);
+    tellFeatures('guideStep', Guides.firstTask, 2);
+    tellFeatures('guideStep', Guides.lineUp, 5);
     WarData.instance.warType = WarType.TYPE1;
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
@@ -117,7 +121,8 @@ export class FightControls {
   private passCnt(): void {
     this.setBtn();
     this.point();
-    tellFeatures('showAutoFight', RoleData.instance.autoFight ? this.screen : undefined);
+    if (RoleData.instance.autoFight) ShijieDTTip.instance.show();
+    else ShijieDTTip.instance.desThis();
   }
 
   /** Points at the boss's button, so that new players go on. */
@@ -166,7 +171,7 @@ export class FightControls {
       this.autoFight();
       return;
     }
-    tellFeatures('showAutoFight');
+    ShijieDTTip.instance.desThis();
     WarData.instance.warType = WarType.TYPE1;
     MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
   }

@@ -8,7 +8,7 @@ import { TAP } from '../engine/component';
 import { area, image } from '../engine/kit';
 import { bundle } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
-import { isChestFull, isHourFree } from './idle/idleRates';
+import { isChestFull } from './idle/idleRates';
 import type { MainScenePanel } from './MainScenePanel';
 
 export const chestPart = bundle(
@@ -34,7 +34,7 @@ export class IdleChest {
     const { baoxiang1 } = this.screen;
     const isFull = isChestFull();
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
-    const says = (isFull || isHourFree()) && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
+    const says = isFull && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
     UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 124, y: 34 });
   }
 

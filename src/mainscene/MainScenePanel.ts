@@ -2,18 +2,16 @@ import { TargetData } from '../activity/targets/TargetData';
 import { MapBgPanel } from '../battle/stage/MapBgPanel';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
-import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
 import { Common } from '../core/Common';
-import { askFeatures, tellFeatures } from '../core/feature';
+import { tellFeatures } from '../core/feature';
 import { loadViews } from '../core/later';
 import { BindUtil } from '../core/mvc/data';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { LoadManager } from '../core/ui/LoadManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { atBottom, atTop } from '../core/ui/style';
-import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
-import { UIManager } from '../core/ui/UIManager';
+import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
 import { TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
@@ -21,6 +19,8 @@ import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
 import { ChannelControls, channelParts } from './ChannelControls';
+import { GuajiXQPanel } from './campaign/GuajiXQPanel';
+import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
 import { FightControls, fightParts } from './FightControls';
 import { askFirst, askForOpened } from './firstLook';
 import { chestPart, IdleChest } from './IdleChest';
@@ -30,14 +30,9 @@ import { askIcons } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
-import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { knowsTeam, showGuide } from './tutorial/lessons';
+import { showGuide } from './tutorial/lessons';
 
-/** Milliseconds between two announcements. */
-const NEWS_PAUSE = 800;
-/** Milliseconds between two checks while the team or a window still loads. */
-const CHECK_INTERVAL = 100;
 /** Milliseconds until the red dots are updated, after the last of several changes. */
 const NOTES_DELAY = 150;
 /** Milliseconds until the first requests go out, after the screen was built. */
@@ -48,7 +43,7 @@ const dusk = { source: '2_json.dusk', left: 0, right: 0, touchEnabled: false };
 /** Height of the dark ground behind the lower buttons. */
 const FOOT_HEIGHT = 380;
 /** Top of the first row of icons, below the title that hangs from the player's bar. */
-const FIRST_ROW = 112;
+const FIRST_ROW = 118;
 /** Distance from one row to the next. */
 const ROW_HEIGHT = 84;
 /** How many frames show the fight and take taps before the rest is built. */
@@ -79,13 +74,6 @@ const MainScenePanelSkin = skin(
 
 /** The parts around and over the idle fight. */
 export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
-  override guided: Guided = {
-    free: () => (this.isTaskDone ? this.taskGroup : undefined),
-    // The reward can still be taken after the fight.
-    also: {
-      fireBtn: [[Guides.firstTask, 2]],
-    },
-  };
   private fight!: FightControls;
   private chest!: IdleChest;
   private task!: TaskStrip;
@@ -107,10 +95,6 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.channel = new ChannelControls(this);
     this.on(TAP, () => this.buttons.close());
     this.bind();
-  }
-
-  get isTaskDone(): boolean {
-    return this.task.isDone;
   }
 
   private bind(): void {
@@ -136,6 +120,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     WarScene.instance.create();
     for (const part of [this.fight, this.chest, this.task, this.channel]) part.show();
     this.buttons.setBtns();
+    showGuide();
     this.showRest();
   }
 
@@ -173,8 +158,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   private showMap(): void {
     if (!this.map) {
-      this.map = askFeatures('smallMap');
-      if (!this.map) return;
+      this.map = new GuajiXQPanel();
       this.map.position.set(473, globalThis.isOrnPfWidth ? 160 : 166);
       this.map.scale.set(0.9);
       this.grpTop.addChildAt(this.map, 0);
@@ -225,28 +209,16 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     }
   }
 
-  /** Begins a lesson. It waits for announcements, and for a window that is open or still loads. */
-  private teach(): void {
-    const news = FunOpenPanel.instance;
-    const { funList, funList1 } = GuideData.instance;
-    const { isOpening, hasWindow } = UIManager.instance;
-    const isBusy = LoadManager.instance.isLoading || isOpening || hasWindow;
-    const goOn = () => this.after(funList.length + funList1.length ? NEWS_PAUSE : 0, () => this.teach());
-    if (news.parent) news.once('removed', goOn);
-    else if (knowsTeam() && !isBusy) showGuide();
-    else this.after(CHECK_INTERVAL, () => this.teach());
-  }
-
   /** News of a new city come first. The other news follow after them. */
   private tellNews(): void {
     const targets = TargetData.instance;
-    const isQuiet = !targets.areaChange || !askFeatures('showNewCity');
+    // This clears `areaChange` when everything is told, or at once if there is nothing to tell.
+    if (targets.areaChange) ShijieDTPanel1.instance.show();
+    const isQuiet = !targets.areaChange;
     this.isTelling = !isQuiet;
     if (isQuiet) {
-      targets.areaChange = false;
       askForOpened();
       noteProgress();
-      this.teach();
     }
     tellFeatures('mainShown', isQuiet);
   }

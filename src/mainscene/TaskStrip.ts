@@ -7,6 +7,7 @@ import { getRewards } from '../config/formats/rewards';
 import { Guides } from '../config/guides';
 import { CORE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
@@ -75,7 +76,9 @@ export class TaskStrip {
     // The tutorial's light leads on from here, whatever the task asks for.
     const isTaught = GuideData.instance.isTrue;
     tellFeatures('guideStep', Guides.firstTask, 1);
+    tellFeatures('guideStep', Guides.lineUp, 4);
     tellFeatures('guideStep', Guides.levels, 5);
+    tellFeatures('guideStep', Guides.levelsAgain, 1, Lesson.ends);
     if (task.taskState === UNDER_WAY && task.target !== STAGES_TARGET && !isTaught) visit(task.guide);
     if (task.taskState !== CLAIMABLE) return;
     const { taskId: id, taskType: typee, type } = task;

@@ -11,9 +11,8 @@ import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
-import { DAY, SECOND } from '../engine/units';
+import { SECOND } from '../engine/units';
 import { ShopHallDefinition } from '../shop/tables';
-import { tag } from '../widgets/goods/Tag';
 import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import { iconIdOf, type TopVo } from './TopIconData';
@@ -46,14 +45,11 @@ const lights: Record<string, string | (() => string) | undefined> = {
 
 const entryOf = (id: string): TopIcon | undefined => fromFeatures('topIcons', id);
 
-const timeOf = (left: number): string => {
-  if (left <= 0) return '';
-  const days = Math.floor((left * SECOND) / DAY);
-  return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * SECOND, true);
-};
-
-/** Widths of a sign with a word: for each letter, and for both edges. */
-const WORD = { letter: 17, edge: 14 };
+/** Writes the seconds that are left. A word is shown as it is. */
+function textOf(left: number | string = 0): string {
+  if (typeof left === 'string') return left;
+  return left > 0 ? TimeUtil.formatDays(left * SECOND) : '';
+}
 
 const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
@@ -62,9 +58,8 @@ const TopIconRenderSkin = skin(
   well(
     'clock',
     { x: 5, y: 35, width: 68, height: 27, touchEnabled: false, touchChildren: false },
-    label('time', { look: 'gain', size: 19, x: 1, y: 2, width: 66, align: 'center', fit: true }),
+    label('time', { look: 'gain', size: 18, x: 1, y: 3, width: 66, align: 'center', fit: true }),
   ),
-  tag('word', { x: -2, y: -4 }),
 );
 
 /** An icon of the rows at the upper edge of the main screen and of the city. */
@@ -90,11 +85,8 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
   showTime(): void {
     const { id } = this;
     const { left, count } = entryOf(id) ?? {};
-    const says = left?.() ?? 0;
-    this.time.text = typeof says === 'number' ? timeOf(says) : '';
+    this.time.text = textOf(left?.());
     this.clock.visible = !!this.time.text;
-    this.word.text = typeof says === 'string' ? says : '';
-    this.word.width = WORD.edge + WORD.letter * this.word.text.length;
     this.btn.count = count?.() ?? 0;
     const light = lights[id] ?? '';
     UIUtil.showMcFlash(this, typeof light === 'string' ? light : light(), { name: 'light', x: 39, y: 34, index: 0 });

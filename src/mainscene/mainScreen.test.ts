@@ -23,6 +23,7 @@ import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { ShownTab } from '../widgets/TabRender';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
+import { GuaJiPopTips } from './idle/GuaJiPopTips';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
@@ -46,7 +47,7 @@ const icons = (game: Game): string[] =>
 
 test('icons follow the signs and times of their features, and one that fails does not affect the others', async () => {
   const game = await play();
-  let [sign, left]: [Sign, number] = [1, 90_000];
+  let [sign, left]: [Sign, number] = [1, 93_000];
   let looks = 0;
   const way = vi.fn();
   await join(game, {
@@ -63,7 +64,7 @@ test('icons follow the signs and times of their features, and one that fails doe
       '0.7': { sign: () => 1, way, gate: 18 },
     },
   });
-  expect(icons(game)).toEqual(['活动', '冲榜 ! 1天']);
+  expect(icons(game)).toEqual(['活动', '冲榜 ! 1天1小时']);
   expect(takeErrors().join()).toContain('icon 0.1');
   left = 61;
   await game.pass(1000);
@@ -188,8 +189,7 @@ test.each([
 
 test('a player whose level is too low for the next boss is told so, and no fight begins by itself', async () => {
   const game = await play();
-  const showLowLevel = vi.fn();
-  await join(game, { showLowLevel });
+  const show = vi.spyOn(GuaJiPopTips.instance, 'show').mockReturnValue();
   const role = RoleData.instance;
   Object.assign(role, { dungeonId: 300, level: 3 });
   await game.tap(game.find(MainScenePanel).fireBtn);
@@ -201,14 +201,15 @@ test('a player whose level is too low for the next boss is told so, and no fight
   expect(role.autoFight).toBe(false);
   expect(game.find(MainScenePanel).autoBtn.selected).toBe(false);
   expect(game.toasts()).toEqual(['主公等级不足', '主公等级不足']);
-  expect(showLowLevel.mock.calls).toEqual([[role.nowBattleVo!.player_level], [role.nowBattleVo!.player_level]]);
+  expect(show.mock.calls).toEqual([[role.nowBattleVo!.player_level], [role.nowBattleVo!.player_level]]);
 });
 
 test('the news of a new city come before everything else on the main screen', async () => {
   const game = await play();
   const mainShown = vi.fn();
   const targets = TargetData.instance;
-  await join(game, { mainShown, showNewCity: () => true });
+  await join(game, { mainShown });
+  vi.spyOn(ShijieDTPanel1.instance, 'show').mockReturnValue();
   Object.assign(targets, { areaChange: true, dungeonChange: true });
   SceneManager.instance.showScene(SCENE_ID_HOME);
   SceneManager.instance.showScene(SCENE_ID_MAIN);

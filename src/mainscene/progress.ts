@@ -1,7 +1,7 @@
 import { RoleData } from '../player/RoleData';
 import { askForOpened } from './firstLook';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, noteOpened } from './tutorial/lessons';
+import { guideShow } from './tutorial/lessons';
 import { GUIDED_TO } from './tutorial/rules';
 
 /** Tells the tutorial how far the player has come. The tutorial then announces functions that have opened. */
@@ -19,7 +19,6 @@ export function noteProgress(): void {
 
 /** Announces functions that have opened. This ends automatic fights. */
 export function announce(): void {
-  noteOpened();
   // Automatic fights can open functions, too.
   askForOpened();
   guideShow();

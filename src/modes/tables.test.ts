@@ -6,7 +6,6 @@ import { forgetSingles } from '../engine/single';
 import { BoatDefinition } from './boats/tables';
 import { BossData } from './bosses/BossData';
 import { bosses } from './bosses/feature';
-import { bossOf } from './bosses/tables';
 import { CopyDefinition, CopyGloryDefinition } from './expedition/tables';
 import { HdYaoyAddDefinition } from './garden/tables';
 import { GgzjBattleDefinition } from './gauntlet/tables';
@@ -32,7 +31,7 @@ test.each([
   ['', 0],
   [undefined, 0],
 ])('the boss of the group %j is %d', (group, boss) => {
-  expect(bossOf(group)).toBe(boss);
+  expect(BossData.instance.getBossID1(group)).toBe(boss);
 });
 
 test('a line of a log names a boss in the open', () => {

@@ -14,7 +14,7 @@ declare global {
   var isH5: boolean | undefined;
   /** 1 if the screen is longer than the game. The page's own picture is then visible beside the game. */
   var isIphoneX: number | undefined;
-  var sysdata: { system: string; screenWidth: number; screenHeight: number } | undefined;
+  var sysdata: { system?: string; screenWidth?: number; screenHeight?: number } | undefined;
   /** Language code, such as "zh-TW". */
   var language: string | undefined;
   /** Whether the channel covers the lower edge of the screen. Dialogs then move up. */

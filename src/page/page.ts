@@ -3,9 +3,6 @@ import { openCashier } from './cashier';
 import { loadClient } from './loader';
 import { accountOf, createPage, hearShell, tellShell } from './shell';
 
-/** Part of the whole start that is over when the scripts are loaded. */
-const SCRIPTS_SHARE = 0.6;
-
 // The page starts here. It sets `page` for the client's scripts. The last of these starts the game.
 const page = createPage();
 page.loginVars.pf = Number(globalThis.pf);
@@ -16,16 +13,14 @@ if (!globalThis.nativeShell) {
 globalThis.page = page;
 
 const bar = document.querySelector<HTMLElement>('.loading i')!;
+/** Shows the progress of the scripts, and then of each group of resources that the client loads. */
 const showWay = (part: number): void => {
+  bar.style.transitionDuration = part ? '' : '0s';
   bar.style.transform = `translateX(${100 * part - 100}%)`;
-};
-const showLoaded = (part: number): void => {
-  page.loaded = SCRIPTS_SHARE * part;
-  showWay(page.loaded);
 };
 page.functions.showWay = showWay;
 
-loadClient(showLoaded, () => {
+loadClient(showWay, () => {
   console.log('**********************请求登录信息,是否测试服：', globalThis.isTOMTest);
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);

@@ -10,8 +10,6 @@ export interface Page {
   functions: PageFunctions;
   /** The only functions that a text from the app can call. The client adds its own. */
   callbacks: PageFunctions;
-  /** Progress of the whole start when the client takes over, 0 to 1. */
-  loaded: number;
   /** The canvas on which the client draws. */
   canvas?: HTMLCanvasElement;
 }
@@ -36,7 +34,6 @@ export function createPage(): Page {
   };
   return {
     loginVars,
-    loaded: 0,
     functions: {
       getNativeFun: tellShell,
       loginWithServerId: (role) => tellFields('loginWithServerId', roleFields, role),

@@ -28,7 +28,7 @@ const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 const LAST_ON_FIELD = 7;
 
 /**
- * The player: name, progress, goods and heroes. `records.ts` holds more fields, such as those about fights, and what
+ * The player: name, progress, goods and heroes. `roleFields.ts` holds more fields, such as those about fights, and what
  * one window remembers for the next.
  */
 export class RoleData extends Data.with({
@@ -155,14 +155,6 @@ export class RoleData extends Data.with({
     super.dungeonId = Math.min(stage, LAST_STAGE);
     // Each stage may open a place of the line-up.
     this.update++;
-  }
-
-  /**
-   * The number of victories until that stage is won. The map can't tell players this number, as it counts the stages of
-   * each city from 1.
-   */
-  stagesTo(stage: number): number {
-    return stage - this.dungeonId + 1;
   }
 
   get nowBattleVo(): BattleVo | undefined {

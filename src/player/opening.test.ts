@@ -5,7 +5,6 @@ import { play } from '../../test/game';
 import { skipLessons } from '../../test/lessons';
 import { BottomUiModule } from '../mainscene/bars/BottomUiModule';
 import { ItemRender1 } from '../widgets/bags/bagCells';
-import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
 import { RolePic3 } from '../widgets/heroes/heroCells';
 import { RoleModule } from './hero/RoleModule';
@@ -29,10 +28,8 @@ test('red dots lead a new player through the first steps, and there are enough g
   await game.tap('使用');
   await game.pass(500);
   expect(dots()).toEqual(['roleBtn', 'recruitBtn']);
-  // The player first sees the rewards of the chest and the new level. Then one tap puts all four pieces on.
-  ShowRwPanel.instance.hide();
-  await game.pass(4000);
-  await game.tap('穿戴');
+  // The pieces of the chest are offered one after another.
+  for (let k = 0; k < 4; k++) await game.tap('穿戴');
   const [lead] = lineUp(game.player);
   expect(wornBy(game.player, lead.id)).toHaveLength(4);
   expect(dots()).toEqual(['roleBtn', 'equipBtn', 'recruitBtn']);

@@ -257,17 +257,11 @@ test('the client works out the same values of heroes and equipment as the server
   for (const { heroId } of UnitDefinition.instance.getHeroList()) {
     const row = newHero(heroId);
     const at = (growth: Partial<Hero>) => heroRecord(player, { ...born, heroId, ...growth });
-    const growth = { stages: 20, star: 9, hpLtCnt: 3 };
     const rates = ['hitRate', 'missRate', 'crtRate', 'antiRate', 'ampRate', 'drRate', 'skillAddRate', 'fury'] as const;
     const first = at({});
     expect(keys.map((key) => first[key])).toEqual(table.map((key) => row[key]));
     expect(rates.map((key) => first[key])).toEqual(rates.map((key) => row[key]));
     expect(first.fighting).toBe(Math.floor(row.fighting));
-    // Every tenth level adds more than the others.
-    for (const level of [30, 39]) {
-      const [now, next] = [at({ ...growth, level }), at({ ...growth, level: level + 1 })];
-      expect(keys.map((key) => next[key])).toEqual(keys.map((key, k) => now[key] + now.nextLevel[table[k]]));
-    }
   }
   const growth = { enhanceLv: 7, refiningLv: 3, jewels: '0;4;3;2;1' };
   for (const { itemId } of EquipDefinition.instance.getEquipList()) {

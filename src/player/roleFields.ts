@@ -110,5 +110,4 @@ export const counters = {
   curUpTypeChange: 0,
   quickChange: 0,
   guajtimeUpdate: 0,
-  autoUpdate: 0,
 };

@@ -16,7 +16,6 @@ import { type HeroVo, newHero } from './hero/HeroVo';
 import { FormationData } from './lineUp/FormationData';
 import { RoleData } from './RoleData';
 import { RecruitData, RecruitTypeVo } from './recruit/RecruitData';
-import { LordDefinition } from './tables';
 
 beforeEach(() => {
   forgetSingles();
@@ -159,7 +158,7 @@ describe('equipment', () => {
     expect(equips.getOnEquips(1, id)).not.toContain(stranger);
   });
 
-  test('is offered when it is new and makes a hero stronger', () => {
+  test('is offered when it is new and in some way better than what a hero wears', () => {
     const offers: number[] = [];
     setFeatures([{ lineUp: player.lineUp, offerEquip: (piece) => offers.push((piece as Piece).itemId) }]);
     const { id } = wearer();
@@ -169,9 +168,8 @@ describe('equipment', () => {
     add(1);
     EquipData.instance.hasInit = true;
     for (const itemId of [5, 4, 1, 2]) add(itemId);
-    // A piece of a lower stage is offered, too. A higher grade alone isn't enough, and pieces of other heroes don't
-    // count.
-    expect(offers).toEqual([1]);
+    // A higher grade alone is enough, and pieces for other kinds of heroes don't count.
+    expect(offers).toEqual([5, 1]);
   });
 });
 
@@ -321,14 +319,14 @@ test('gains are shown to the player, and a new level is reported to page and app
   globalThis.page!.functions.achievedLevel = (level: number) => told.push(level);
   game.device.told.length = 0;
   role.level = 39;
-  const passed = LordDefinition.instance.getVo(39).exp - role.exp;
+  role.exp = 30;
   // Whoever hears of the new experience already sees the new level.
   const levels: number[] = [];
   BindUtil.bindSetter(() => levels.push(role.level), role, 'exp');
-  expect(await push({ type: 'lord_exp', itemId: 40, number: 2 })).toEqual([`获得 主公经验 x${passed + 2}`]);
+  expect(await push({ type: 'lord_exp', itemId: 40, number: 2 })).toEqual([]);
   expect(levels).toEqual([40]);
   expect(role.level).toBe(40);
-  expect(role.exp).toBe(2);
+  expect(await push({ type: 'lord_exp', itemId: 40, number: 9 })).toEqual(['获得 主公经验 x7']);
   expect(told).toEqual([39, 40]);
   expect(game.device.told).toEqual(['levelup_40']);
   role.dungeonId = 2500;

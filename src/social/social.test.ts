@@ -16,8 +16,6 @@ import { sendLine } from '../console/ConsoleEvents';
 import {
   CORE,
   POP_ID_WARRESULT,
-  SCENE_ID_MAIN,
-  SCENE_ID_WAR,
   UI_ID_CHAT,
   UI_ID_EMAIL,
   UI_ID_FRIEND,
@@ -257,17 +255,6 @@ test('a chat line can’t be repeated at once or sent without a pause, and phras
   expect(bob.client.take('LiaoTianWordXXEvent')).toMatchObject([{ type: Lines.text, message: '甲'.repeat(30) }]);
 });
 
-test('a line that the server refuses stays in its field', async () => {
-  const game = await grown();
-  await game.open(UI_ID_CHAT);
-  for (let k = 0; k < 10; k++) game.ask('WAR_WORDCHAT', { type: Lines.phrase, id: 1, message: '' });
-  const { input } = game.find(LiaoTianModule);
-  input.words.type('一会儿再说');
-  await game.tap(input.sendBtn);
-  expect(input.words.text).toBe('一会儿再说');
-  expect(game.toasts()).toEqual(['说得太快了，歇一口气']);
-});
-
 const hostile = '<a href="event:1"><b>{0}#</b></a>&lt;';
 /** The server replaces "#" in texts of players, as that separates the values of news. */
 const retold = hostile.replace('#', '＃');
@@ -453,7 +440,7 @@ test('the notice can be read before the login, and its gold claimed after that',
   expect(game.find(GongGaoPanel).btn.enabled).toBe(false);
 });
 
-test('friends who are online come first, and real players before neighbours', () => {
+test('friends who are online come first, and then those who have left last', () => {
   const friend = (pid: number, isOnline: boolean, offlineTime = 0) => ({ pid, isOnline, offlineTime });
   FriendData.instance.takeFriends([
     friend(30, true),
@@ -462,7 +449,7 @@ test('friends who are online come first, and real players before neighbours', ()
     friend(12, true),
     friend(1_000_002, true),
   ]);
-  expect(FriendData.instance.list.map(({ pid }) => pid)).toEqual([1_000_002, 12, 30, 1_000_004, 7]);
+  expect(FriendData.instance.list.map(({ pid }) => pid)).toEqual([12, 30, 1_000_002, 7, 1_000_004]);
 });
 
 test('a friend’s gift can’t be claimed after the day’s limit, and waits', async () => {
@@ -492,19 +479,4 @@ test('news that run across the screen never cover the page of a window', async (
   await game.pass(500);
   expect(game.findAll(LiaoTianXTPanel)).toHaveLength(1);
   expect(news.y + news.height).toBeLessThanOrEqual(HEADER);
-});
-
-test('news that run across the screen make room for a fight, and go on after it', async () => {
-  const game = await play();
-  const news = LiaoTianXTPanel.instance;
-  news.show('第一条');
-  await game.pass(500);
-  expect(game.findAll(LiaoTianXTPanel)).toHaveLength(1);
-  SceneManager.instance.nowSceneId = SCENE_ID_WAR;
-  await game.pass(500);
-  expect(game.findAll(LiaoTianXTPanel)).toHaveLength(0);
-  SceneManager.instance.nowSceneId = SCENE_ID_MAIN;
-  news.show('第二条');
-  await game.pass(500);
-  expect(news.line.text).toBe('第一条');
 });

@@ -12,8 +12,8 @@ import { ease } from '../engine/tween';
 
 /** Width and height of the area in the lower right corner of the stage. */
 const CORNER_SIZE = 340;
-/** Place of the notice in that area: between the buttons of the main screen. */
-const SLIP = { x: 36, y: 36, width: 300, height: 84 };
+/** Place of the notice in that area: right above the bottom bar, where windows have their tabs. */
+const SLIP = { x: 36, y: 138, width: 300, height: 84 };
 
 /** The frame of a notice. Each kind adds a picture and a name: `noticeFrame(image('pic'), label('nameLb'))`. */
 export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...children: C) =>

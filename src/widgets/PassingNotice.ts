@@ -14,6 +14,6 @@ export abstract class PassingNotice extends Dialog {
     super.show();
     const page = pageNow();
     this.after(SHOWN_TIME, () => this.hide());
-    this.repeat(CHECK_INTERVAL, () => page !== pageNow() && this.hide());
+    this.repeat(CHECK_INTERVAL, () => page !== pageNow() && this.hide(), 'look');
   }
 }

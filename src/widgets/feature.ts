@@ -11,7 +11,6 @@ export const widgets = feature({
   // If there is only one button, a tap beside the dialog does the same as that button.
   alert: (text, sure, canCancel, seconds) =>
     Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure, seconds }),
-  linkLost: () => Alert.instance.hide(),
   showRewards: (rewards, news) => ShowRwPanel.instance.show(rewards, news),
   offerGold() {
     Alert.instance.show(getLanguage(1004830 /* 元宝不足，现在去… */), () => {

@@ -15,7 +15,6 @@ import { priceOf } from './goods/price';
 import { Module } from './Module';
 import { onSwipe } from './modes/onSwipe';
 import { RankMark } from './ranks/RankRow';
-import { specimens } from './specimens';
 import { TabRender, TabStrip } from './TabRender';
 
 let game: Game;
@@ -147,9 +146,4 @@ test('a strip of tabs reports only a new choice', async () => {
   for (const k of [1, 1, 2]) await game.tap(strip.cells[k]);
   expect(chosen).toEqual([1, 2]);
   expect(strip.cells.map(({ btn }) => btn.selected)).toEqual([false, false, true]);
-});
-
-test('every specimen opens without an error', async () => {
-  setFeatures([...features(), specimens]);
-  for (const id of [...Object.keys(specimens.windows!), ...Object.keys(specimens.actions!)]) await game.open(id);
 });

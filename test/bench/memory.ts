@@ -34,7 +34,7 @@ export async function reopenAll(): Promise<number> {
   await pass(startClient(device));
   const tool = createTool();
   await pass(tool.ready());
-  const ids = await tool.ids();
+  const ids = tool.ids();
   const openAll = async (times: number) => {
     for (let k = 0; k < times; k++) for (const id of ids) await pass(tool.open(id));
     return usedHeap();

@@ -76,7 +76,7 @@ export async function openEverything(browser: Browser, url: string): Promise<{ f
     page.evaluate(async (known) => {
       const game = window.game!;
       const counts: number[] = [];
-      for (const id of await game.ids()) {
+      for (const id of game.ids()) {
         await game.open(id);
         counts.push(game.files().filter((file) => !known.includes(file)).length);
       }

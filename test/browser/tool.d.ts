@@ -24,7 +24,7 @@ export interface GameTool {
   /** Files of the pack that the game has needed since the last call, also those that it had loaded before. */
   files(): string[];
   /** All ids that `open` takes. */
-  ids(): Promise<string[]>;
+  ids(): string[];
   /** Missing resources and texts, and requests without an answer, since the last call. A line for each. */
   problems(): Promise<string[]>;
 }

@@ -31,12 +31,12 @@ export interface DrawOptions {
 
 /** Groups of the page, the start and the first windows. A new player waits for these. */
 const awaited = [
-  ...['page', 'preload1', '1', 'ui', '2', 'guide', 'map8', 'first', 'windows'],
+  ...['page', 'preload1', '1', 'ui', '2', 'activities', 'guide', 'map8', 'first', 'windows'],
   ...['lights', 'famous', '218', 'draws', '5', 'ranks', 'bag'],
 ];
 /**
  * How much lower the quality value of AVIF is than that of WebP, for pictures that look the same. AVIF needs half the
- * bytes, but takes thirty times as long to make.
+ * bytes, but takes four times as long to make.
  */
 const DISTANCE = 38;
 
@@ -50,7 +50,7 @@ const FONTS = [
 export function draw(svg: string, { scale = 1, quality = 82, steps, rows, groups = [] }: DrawOptions = {}) {
   const isAwaited = groups.some((group) => awaited.includes(group));
   const options = [scale, quality, ...(steps ? [steps] : []), ...(rows ? [`rows ${rows}`] : [])].map(String);
-  return once([isAwaited ? 'draw avif 3' : 'draw 1', svg, ...options], async () => {
+  return once([isAwaited ? 'draw avif 4' : 'draw 1', svg, ...options], async () => {
     const { pixels, width, height } = render(svg, scale);
     const picture = sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } });
     if (rows) picture.extract({ left: 0, width, top: rows[0] * scale, height: rows[1] * scale });
@@ -59,7 +59,7 @@ export function draw(svg: string, { scale = 1, quality = 82, steps, rows, groups
     const { isOpaque } = await picture.stats();
     if (isOpaque) picture.removeAlpha();
     const chromaSubsampling = isOpaque ? '4:2:0' : '4:4:4';
-    return picture.avif({ quality: quality - DISTANCE, effort: 6, chromaSubsampling }).toBuffer();
+    return picture.avif({ quality: quality - DISTANCE, effort: 3, chromaSubsampling }).toBuffer();
   });
 }
 

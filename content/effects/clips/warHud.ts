@@ -11,7 +11,10 @@ import { shard } from '../../art/effects/shards';
 import { written } from '../../art/effects/strokes';
 import { roundButton } from '../../art/kit/buttons';
 import { GAIN, RED, SUN } from '../../art/kit/colours';
+import { figure } from '../../figures/figure';
+import { looks as figures } from '../../figures/looks';
 import { type Moves, motion } from '../../figures/motions';
+import { posed } from '../../figures/posed';
 import { clips } from '../make';
 import { named, type Puppet, parts } from '../puppet';
 import { skeletal } from '../sequences';
@@ -391,17 +394,21 @@ const byHimself: Puppet = {
   pixels: 2,
 };
 
-/** Dust behind heroes who run to the next fight. */
-const HEELS = [-76, -16, 44];
+/** Heroes who run to the next fight: their places, and the part of a stride that each is ahead. */
+const runners: [name: string, x: number, ahead: number][] = [
+  ['nvzhujue', -64, 0.2],
+  ['nanzhujue', 0, 0.55],
+  ['hero1108', 66, 0.85],
+];
 const STRIDE_TIME = 440;
 const chain = skeletal(
   10,
   (10 * 1000) / STRIDE_TIME,
   (t) =>
     over(
-      HEELS.map((x, k) => {
-        const age = (t + 0.37 * k) % 1;
-        return dot(x - 16 * age, -4 - 5 * age, 7 - 6 * age, '#e8d2ae', { ink: '#b8966a', width: 2 });
+      runners.map(([name, x, ahead]) => {
+        const time = ((t + ahead) % 1) * STRIDE_TIME;
+        return at(x, 0, posed(figure(name, figures[name]), 'paobu', time, { without: ['glow'] }).svg, 0.22);
       }),
     ),
   { loop: true, pixels: 1.5 },

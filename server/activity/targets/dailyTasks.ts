@@ -13,10 +13,15 @@ import { deedOf, progressOf, type Span, TASKS, type Task, takeEnded, tally } fro
 const tasks = rows<Task>('task_daily');
 const spanOf = ({ type }: Task): Span => (type === WEEKLY ? 'week' : 'day');
 
+/** A task can only be claimed while its function is open. */
 function recordOf(player: Player, task: Task) {
   const judge = progressOf(player, task, spanOf(task));
   const isClaimed = tally(player, spanOf(task)).claimed.has(task.id);
-  const taskState = isClaimed ? CLAIMED : judge >= task.value ? CLAIMABLE : UNDER_WAY;
+  const taskState = isClaimed
+    ? CLAIMED
+    : judge >= task.value && isOpen(player, task.function_id)
+      ? CLAIMABLE
+      : UNDER_WAY;
   return { taskId: task.id, taskType: DAILY, judge, taskState };
 }
 
@@ -51,7 +56,6 @@ export function claimDaily(player: Player, id: number, span: Span): void {
   if (!task || spanOf(task) !== span || recordOf(player, task).taskState !== CLAIMABLE) {
     throw new Refusal(Codes.missing);
   }
-  requireOpen(player, task.function_id);
   tally(player, span).claimed.add(id);
   grantQuietly(player, paidFor(task));
 }

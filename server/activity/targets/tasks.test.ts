@@ -32,6 +32,7 @@ const start = () => {
 
 test('every daily task is completed by the deed that it names', () => {
   const { player, task } = start();
+  Object.assign(player, { dungeonId: 900, level: 120 });
   for (const { id, target } of rows<Task>('task_daily').all.filter(({ type }) => type === DAILY)) {
     const deed = Object.keys(deeds).find((name) => deeds[name as Deed] === target) as Deed;
     did(player, deed, 1000);

@@ -61,9 +61,10 @@ export function callFriends(player: Player, pids: readonly number[]): void {
   const spot = bossOf(journey);
   // Friends have just beaten the boss.
   if (!spot) throw new Refusal(Codes.changed);
-  const friends = friendsOf(player).filter(({ pid }) => pids.includes(pid) && !journey.asked.has(pid));
+  const friends = friendsOf(player).filter(({ pid }) => pids.includes(pid));
   if (!friends.length) throw new Refusal(Codes.missing);
   for (const friend of friends) {
+    if (journey.asked.has(friend.pid)) continue;
     journey.asked.add(friend.pid);
     writeTo(player, friend, PrivateLines.help, String(journey.stage));
     if (!(friend instanceof Neighbour) || seenAt(friend) < world.now() - LINGERING_TIME) continue;

@@ -2,10 +2,8 @@ import { firstOfEach } from '../../config/loading/table';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { EquipDefinition, type EquipVo } from '../../player/equip/tables';
-import { LAST_LEAD } from '../../player/hero/rules';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
-import { RoleData } from '../../player/RoleData';
 
 /** The highest grade of heroes. Its heroes are shown together with those of the second grade. */
 const BEST_GRADE = 8;
@@ -32,11 +30,11 @@ export class TuJianData extends Data.with({ update: 0, useupdate: 0 }) {
 
   /** How many of all heroes (1) or pieces (2) the player has had. */
   getNum(kind: number): [collected: number, all: number] {
-    const { roleid } = RoleData.instance;
-    const heroes = UnitDefinition.instance.getHeroList().map(({ heroId }) => heroId);
     const ids =
-      kind === 1 ? heroes.filter((id) => id > LAST_LEAD || id === roleid) : this.pieces.map(({ itemId }) => itemId);
-    const had = new Set(kind === 1 ? [roleid, ...this.heroList] : this.equipList);
+      kind === 1
+        ? UnitDefinition.instance.getHeroList().map(({ heroId }) => heroId)
+        : this.pieces.map(({ itemId }) => itemId);
+    const had = new Set(kind === 1 ? this.heroList : this.equipList);
     return [ids.filter((id) => had.has(id)).length, ids.length];
   }
 

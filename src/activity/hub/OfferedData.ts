@@ -18,9 +18,10 @@ export interface Offered {
 }
 
 /** The event that now has this tab; 0 for none. */
-function hallOf({ kind, hall }: TabEntry): number {
+function hallOf({ kind, hall = 0, stays }: TabEntry): number {
   if (kind) return TimeHdData.instance.getBol(kind);
-  return hall && ActivityData.instance.getActState([hall]) ? hall : 0;
+  const { actList } = ActivityData.instance;
+  return ActivityData.instance.getActState([hall]) || (actList[hall] && stays?.(hall)) ? hall : 0;
 }
 
 function offer(idx: number, entry: TabEntry): Offered | undefined {

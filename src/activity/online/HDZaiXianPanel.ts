@@ -7,7 +7,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, filledBy, HEADER, paper, prints, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
-import { TAP } from '../../engine/component';
+import { TAP, type Touch } from '../../engine/component';
 import { image, label, tile } from '../../engine/kit';
 import { setProps, skin, skinned } from '../../engine/skin';
 import { SECOND } from '../../engine/units';
@@ -36,16 +36,13 @@ const HDZaiXianRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 8, bottom: 18, width: 168, align: 'center', fit: true }),
 );
 
-/**
- * A reward, and the time that it needs or that is left. A tap claims the reward if its time is over, and otherwise
- * shows details of the reward.
- */
+/** A reward, and the time that it needs or that is left. If the time is over, a tap beside the picture claims it. */
 export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.on(TAP, () => {
-      if (this.isDue) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
-      else ShowRewardPanel.instance.show(this.HDpic.data);
+    this.on(TAP, ({ target }: Touch) => {
+      if (target === this.HDpic) ShowRewardPanel.instance.show(this.HDpic.data);
+      else if (this.isDue) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
     });
   }
 
@@ -68,10 +65,10 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
 
   /** Shows the time. Only the next reward has a countdown. */
   showState(isNext: boolean): void {
-    if (this.isDue) this.time.text = getLanguage(1004201 /* 领取 */);
-    else if (isNext && this.left > 0) {
-      this.time.text = TimeUtil.format(this.left * SECOND, true) + getLanguage(1004205 /* 后 */);
-    } else this.time.text = getLanguage(1004203 /* {0}分钟 */, this.data.time);
+    this.time.text =
+      isNext && this.left > 0
+        ? TimeUtil.format(this.left * SECOND, true) + getLanguage(1004205 /* 后 */)
+        : getLanguage(1004203 /* {0}分钟 */, this.data.time);
     this.claimed.visible = this.isClaimed;
     // The picture is pale behind the seal that marks it as claimed.
     this.HDpic.alpha = this.isClaimed ? 0.35 : 1;

@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_HDZAIXIAN, UI_ID_TARGET } from '../../core/constants';
-import { feature } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { signOf } from '../../core/ui/places';
@@ -10,7 +10,6 @@ import { HDZaiXianEvent } from './HDZaiXianEvents';
 
 const views = later(() => import('./HDZaiXianModule'));
 
-/** The server counts the time even before the stage that opens these rewards, so some can be claimed at once. */
 const ask = (): void => void MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
 
 /** Rewards for time spent in the game. */
@@ -24,8 +23,7 @@ export const online = feature({
       way: `1,${UI_ID_TARGET},1`,
     },
   },
-  mainBuilt: ask,
-  newDay: ask,
+  firstLook: [{ gates: [Functions.targets], ask }],
   // The time without a connection doesn't count.
-  linkRestored: ask,
+  linkRestored: () => isOpen(Functions.targets) && ask(),
 });

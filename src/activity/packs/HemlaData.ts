@@ -42,6 +42,12 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
     const money = open.reduce((sum, id) => sum + tuned(id), 0);
     return { stage: k + 1, money, goal: numbersIn(tunedText(Tuning.envelopeGoals))[k], isPaid: !!this.qianList[k + 1] };
   }
+  /** Whether there can be another payout: some stage is open, and enough days are signed or still to come. */
+  get mayPay(): boolean {
+    const last = Math.max(...numbersIn(tunedText(Tuning.envelopeDays)));
+    const isAllPaid = Tuning.envelopeMoney.every((_, stage) => this.qianList[stage + 1]);
+    return !isAllPaid && (this.day1 <= ENVELOPE_DAYS || this.qdaoDays.length >= last);
+  }
   get canPay(): boolean {
     const { payout } = this;
     return !!payout && !payout.isPaid && this.qianNum >= payout.money && RoleData.instance.dungeonId >= payout.goal;

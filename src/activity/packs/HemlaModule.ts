@@ -138,7 +138,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.watch(ActivityData.instance, ['update'], () => !this.hall && this.hide());
     this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());
     this.tabs.on('choose', () => this.ask());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES_TEXT));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES_TEXT, 0, getLanguage(1007603 /* 活动规则 */)));
     this.week.on(TAP, this.open, this);
     this.more.on(TAP, () => {
       if (!mayEnter(Functions.pointsExchange)) return;
@@ -187,8 +187,8 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.lastDays.dataProvider = [4, 5, 6, 7];
     this.winners.dataProvider = isWeek ? data.nameList : data.nameList1;
     this.money.text = getLanguage(1007613 /* {0}元 */, yuan(isWeek ? data.qianNum : wonMoney(data.day2)));
-    this.btn.enabled = isWeek ? !!data.payout && !data.payout.isPaid : !data.qianTixian;
-    this.btn.text = getLanguage(this.btn.enabled || !data.day1 ? 1007631 /* 提现 */ : 1007630 /* 已提现 */);
+    this.btn.enabled = isWeek ? data.mayPay : !data.qianTixian;
+    this.btn.text = getLanguage(isWeek && data.payout?.isPaid ? 1007630 /* 已提现 */ : 1007631 /* 提现 */);
     this.pic.visible = isWeek ? data.canPay : !data.qianTixian && data.isWon;
     if (hall)
       countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, {
@@ -209,7 +209,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     const { payout, qianNum } = state();
     if (!payout) return;
     const stages = payout.goal - RoleData.instance.dungeonId;
-    if (qianNum < payout.money) ErrorCode.addCode(NOT_ENOUGH);
+    if (payout.isPaid || qianNum < payout.money) ErrorCode.addCode(NOT_ENOUGH);
     else if (stages > 0) ErrorCode.addLanguage(getLanguage(1007628 /* 征程再过{0}关… */, stages));
     else send(new HemlaTxEvent());
   }

@@ -3,6 +3,7 @@ import { Limits } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
@@ -10,21 +11,22 @@ import { Dialog } from '../../core/ui/Dialog';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { type Sign, signOf } from '../../core/ui/places';
 import { cover } from '../../core/ui/popup';
-import { card, cards, clockWell, closeButton, lacquer, SCREEN } from '../../core/ui/style';
+import { card, cards, clockWell, closeButton, lacquer, SCREEN, scrollList } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
-import { button, group, image, label, list, row } from '../../engine/kit';
+import { button, group, image, label, row } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { SECOND } from '../../engine/units';
 import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
-import { ShopInfoEvent } from '../../shop/ShopEvents';
+import { ShopExchangeInfoEvent, ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { boughtOf, claim, order, packState } from '../../widgets/events/PackRow';
-import { buy, isGone, timesBought } from '../../widgets/events/SaleRow';
+import { isGone, timesBought } from '../../widgets/events/SaleRow';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
+import { affords } from '../../widgets/goods/owned';
 import { dropPrice, moneyPrice, priceOf, showPrice } from '../../widgets/goods/price';
 import { tabStrip } from '../../widgets/TabRender';
 import { ActivityData } from '../hub/ActivityData';
@@ -80,9 +82,18 @@ const TimeLbaoRenderSkin = skin(
 class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => {
-      if (this.data.price) buy(this.data, 'shown');
+      if (this.data.price) this.exchange();
       else (packState(this.data) === 'due' ? claim : order)(this.data);
     });
+  }
+
+  private exchange(): void {
+    const { shop_id: shopId, id: goodsId } = this.data;
+    const price = priceOf(this.data);
+    if (!price) return;
+    if (affords(price)) {
+      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain: 'shown' }));
+    } else ErrorCode.addLanguage(getLanguage(1007814 /* {0}不足 */, price.name));
   }
 
   protected refresh(): void {
@@ -123,7 +134,14 @@ const TimeLbaoModuleSkin = skin(
     label('title', { look: 'title', size: 44, x: 40, y: 52, width: 300, fit: true }),
     label('note', { look: 'body', size: 24, x: 42, y: 112, width: 280, fit: true }),
     clockWell('time', { x: 38, y: 150, width: 196 }),
-    list('list', { x: 14, y: 388, itemRenderer: PackCard, layout: row({ hgap: 4 }) }),
+    scrollList('bar', 'list', {
+      x: 14,
+      y: 388,
+      width: 596,
+      height: 350,
+      itemRenderer: () => PackCard,
+      layout: row({ hgap: 4 }),
+    }),
     tabStrip('tabList1 as packTabs', { x: 4, y: 752 }),
     closeButton('back', { right: -4, top: -20 }),
   ),
@@ -147,12 +165,14 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.watch(ShopData.instance, ['update', 'changeUpdate'], this.refresh);
   }
 
-  override show(): void {
+  /** Opens the window on a tab, or else on the one that the player has chosen last. */
+  override show(idx = this.packTabs.curIdx): void {
     this.shown = tabs();
     if (!this.shown.length) return;
     super.show();
     this.packTabs.tabs = this.shown.map(({ idx }) => ({ idx, txt: NAMES + idx }));
     this.packTabs.visible = this.shown.length > 1;
+    this.packTabs.curIdx = idx;
     this.choose(this.tab.idx);
   }
 
@@ -183,7 +203,7 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.note.text = intro;
     this.picture.source = `264_json.${weapon ? 'weapon' : `bg${(idx % FIRST_SHOP) + 1}`}`;
     UIUtil.showMc(this.weapon, weapon ?? '', { name: 'pic', x: 456, y: 170, scale: 0.9 });
-    this.list.dataProvider = goods.slice(0, 3);
+    this.list.dataProvider = goods;
     countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, {
       text: TimeUtil.formatDays,
       done: () => this.refresh(),

@@ -2,14 +2,17 @@ import { UI_ID_WUXIANHAOL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleData } from '../../player/RoleData';
-import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import type { ShopGoods } from '../../shop/ShopData';
+import { goodsOf, type ShopVo } from '../../shop/tables';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
+import { SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { hallRecord } from './PackCommands';
 import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';
 
-// Gifts without an end: for each level, and for recharging.
+// Gifts without an end: for each level, and for recharging. Other things are sold for gold.
 
 /** Whether the player can claim a gift. */
 export const isGiftOpen = (hall: number): boolean => {
@@ -21,17 +24,6 @@ const claimForLevel = (num: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent({ num }));
 const claimForMoney = (num: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent1({ num }));
-
-/**
- * Gifts that can be claimed come first, the highest on top. Then come those that aren't reached, and those that were
- * claimed.
- */
-function openFirst(hall: number): ShopVo[] {
-  const { cAwards = [], awards = [] } = hallRecord(hall) ?? {};
-  const placeOf = ({ id }: ShopVo) => (awards.includes(id) ? 2 : cAwards.includes(id) ? 0 : 1);
-  const byPlace = (a: ShopVo, b: ShopVo) => placeOf(a) - placeOf(b) || (placeOf(a) === 0 ? b.id - a.id : a.id - b.id);
-  return ShopDefinition.instance.getShopBuyType(hall).sort(byPlace);
-}
 
 class MoneyGift extends StepRow {
   protected override isClaimed = ({ shop_id, id }: ShopVo) => !!hallRecord(shop_id)?.awards?.includes(id);
@@ -53,7 +45,7 @@ class LevelGift extends MoneyGift {
 export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
   protected picture = 'fund';
   protected row = LevelGift;
-  protected rows = () => openFirst(this.hall);
+  protected rows = () => goodsOf(this.hall);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -64,6 +56,21 @@ export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
 export class WuxianHaolPanel2 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = MoneyGift;
-  protected rows = () => openFirst(this.hall);
+  protected rows = () => goodsOf(this.hall);
   protected override says = () => getLanguage(1004842 /* 已充值：{0} */, hallRecord(this.hall)?.rmb ?? 0);
+}
+
+/** Goods for gold. The player chooses how many. */
+class GoldGoods extends SaleRow {
+  protected override buy = (goods: ShopGoods): void => ShopUsePanel.instance.show(goods);
+
+  /** Goods for a higher VIP level have no button yet. */
+  protected override claimOf(goods: ShopGoods): Claim {
+    const usual = super.claimOf(goods);
+    return RoleData.instance.vip < goods.vip ? { ...usual, state: 'closed', price: undefined } : usual;
+  }
+}
+
+export class WuxianHaolPanel3 extends SalePanel {
+  protected override row = GoldGoods;
 }

@@ -17,8 +17,8 @@ import { later } from '../../core/later';
 import { controller } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
-import { PopUpManager } from '../../core/ui/PopUpManager';
 import { signOf } from '../../core/ui/places';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { TimeHdData } from '../timed/TimeHdData';
 import { HemlaController } from './HemlaCommands';
@@ -70,27 +70,27 @@ export const packs = feature({
     '266.1': tab(Halls.moneyGifts, Functions.moreGifts, 'recharge', {
       panel: () => new views.WuxianHaolPanel2(),
       note: isGiftOpen,
-      paid: true,
     }),
-    '266.2': tab(Halls.goldSale, Functions.moreGifts, 'discount', { panel: () => new views.SalePanel() }),
+    '266.2': tab(Halls.goldSale, Functions.moreGifts, 'discount', { panel: () => new views.WuxianHaolPanel3() }),
     '269.0': tab(Halls.playedPacks, Functions.endlessGifts, 'online', {
       panel: () => new views.wuxBTGMPanel1(),
       note: isWaiting,
+      stays: () => true,
     }),
     '269.1': tab(Halls.packsWithGift, Functions.endlessBargains, 'dailyPacks', {
       panel: () => new views.wuxBTGMPanel2(),
       note: isWaiting,
-      paid: true,
+      stays: () => true,
     }),
     '270.0': tab(Halls.dailyHero, Functions.heroOfDay, 'heroOfDay', {
       panel: () => new views.oneShJiangPanel1(),
       note: isDayWaiting,
-      paid: true,
+      stays: isWaiting,
     }),
     '270.1': tab(Halls.dailyDeal, Functions.heroBargains, 'discount', {
       panel: () => new views.oneShJiangPanel2(),
       note: isDayWaiting,
-      paid: true,
+      stays: isWaiting,
     }),
   },
   actions: {
@@ -109,7 +109,7 @@ export const packs = feature({
       sign: () => signOf(Main.VERSION(Main.PF_ZEB) && Main.showGold && isOpen(Functions.envelopes) && isEnvelopesOn()),
       way: () => HemlaModule.instance.show(),
     },
-    '1.16': { sign: signOfPacks, way: () => TimeLbaoModule.instance.show(), left: packTime },
+    '1.16': { sign: signOfPacks, way: () => TimeLbaoModule.instance.show(0), left: packTime },
     '1.18': {
       sign: () => (isOpen(Functions.gearGift) ? signOfGifts() : signOf(false)),
       way: () => HuodLibPanel.instance.show(),
@@ -125,11 +125,10 @@ export const packs = feature({
   ],
   firstLook: [{ gates: [Functions.gearGift], ask: () => askForHint() }],
   clockSet() {
-    if (isOpen(Functions.envelopes)) PopUpManager.instance.showInTurn(offerEnvelopes);
+    if (isOpen(Functions.envelopes) && !SceneManager.instance.isFighting) offerEnvelopes();
   },
-  /** One channel shows the gifts as soon as their function opens. */
-  mainShown() {
-    if (Main.VERSION(Main.PF_ZEB) && FunVo.isFunPoint(Functions.envelopes))
-      PopUpManager.instance.showInTurn(offerEnvelopes);
+  /** One channel shows the envelopes as soon as their function opens. */
+  mainShown(isQuiet) {
+    if (isQuiet && Main.VERSION(Main.PF_ZEB) && FunVo.isFunPoint(Functions.envelopes)) offerEnvelopes();
   },
 });

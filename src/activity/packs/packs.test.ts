@@ -3,13 +3,21 @@ import { did } from '../../../server/core/deeds';
 import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
-import { UI_ID_HD_WUXZY, UI_ID_HEMLAHB, UI_ID_JIPINEQUIP, UI_ID_TIMELIBAO } from '../../core/constants';
+import {
+  UI_ID_HD_WUXZY,
+  UI_ID_HEMLAHB,
+  UI_ID_JIPINEQUIP,
+  UI_ID_TIMELIBAO,
+  UI_ID_WUXIANHAOL,
+} from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
 import type { IconId } from '../../core/ui/places';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ActivityData } from '../hub/ActivityData';
 import { HemlaData } from './HemlaData';
 import { HemlaModule } from './HemlaModule';
 import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
@@ -67,8 +75,29 @@ test('only packs that the player can’t pay have a pale button', async () => {
   await game.tap(packTabs.cells[1]);
   await game.pass(300);
   expect(looks()).toEqual(['kit_json.plateOff', 'kit_json.plateOff', 'kit_json.plate']);
+  await game.tap((list.cells[0] as any).btn);
+  expect(game.toasts()).toEqual(['元宝不足']);
   await game.tap(packTabs.cells[0]);
   expect(looks()).toEqual(usual);
+});
+
+test('a pack that was paid keeps its icon after the end of the event until all its days are claimed', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, `event|${Halls.dailyHero}`);
+  await say(game, 'pay|103001');
+  const record = ActivityData.instance.actList[Halls.dailyHero]!;
+  record.endTime = 1;
+  expect(signs('0.10')).toEqual([1]);
+  record.goodsMap = {};
+  expect(signs('0.10')).toEqual([-1]);
+});
+
+test('the player chooses how much to buy of things that are sold for gold', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, `event|${Halls.goldSale}`);
+  await game.open(UI_ID_WUXIANHAOL);
+  await game.tap(game.findAll(ClaimRow)[0].btn);
+  expect(game.find(ShopUsePanel).stepper.maximum).toBe(3);
 });
 
 test('red envelopes are shown by themselves once a day, and only today’s envelope can be opened', async () => {

@@ -115,8 +115,8 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
 
   private openChest(): void {
     const targets = TargetData.instance;
-    if (targets.isLevelDue) {
-      MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id: targets.getNowAchieveBox() }));
-    } else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), isPreview: true });
+    const id = targets.getNowAchieveBox();
+    if (targets.isLevelDue) MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id }));
+    else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), isPreview: true });
   }
 }

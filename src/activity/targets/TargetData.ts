@@ -10,7 +10,7 @@ import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
 import { ActivityData } from '../hub/ActivityData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
-import { ACHIEVEMENT, CLAIMABLE, CLAIMED, DAILY, UNDER_WAY } from './rules';
+import { ACHIEVEMENT, CLAIMABLE, DAILY, UNDER_WAY } from './rules';
 import {
   begun,
   OfficeDefinition,
@@ -25,9 +25,6 @@ import {
 
 /** Kind of the campaign's tasks that need a number of won stages. */
 export const STAGES_TARGET = 25;
-
-/** Whether a task is shown. Tasks of functions that aren't open are hidden. */
-const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState === CLAIMED || isOpen(function_id);
 
 /**
  * Daily tasks with their chests, achievements, offices and titles. `taskUpdate` goes up when tasks have changed,
@@ -112,12 +109,12 @@ export class TargetData extends Data.with({
         ? this.taskList.filter(({ type }) => type === sub)
         : this.achieveList.filter(({ tabs }) => tabs === sub);
     const rank = ({ taskState }: TaskVo) => (taskState === CLAIMABLE ? 0 : taskState);
-    list.splice(0, list.length, ...tasks.filter(isAsked).sort((a, b) => rank(a) - rank(b) || a.taskId - b.taskId));
+    list.splice(0, list.length, ...tasks.sort((a, b) => rank(a) - rank(b) || a.taskId - b.taskId));
   }
 
   /** The task of the day for the main screen: the first that can be claimed, or else the first that isn't done. */
   getCurTask1(): TaskVo | undefined {
-    const first = (state: number) => this.taskList.find((task) => task.taskState === state && isAsked(task));
+    const first = (state: number) => this.taskList.find(({ taskState }) => taskState === state);
     return first(CLAIMABLE) ?? first(UNDER_WAY);
   }
 
@@ -147,7 +144,7 @@ export class TargetData extends Data.with({
   }
   /** Tasks of the day and the week that can be claimed. */
   get dueTasks(): TaskVo[] {
-    return this.taskList.filter((task) => task.taskState === CLAIMABLE && isAsked(task));
+    return this.taskList.filter(({ taskState }) => taskState === CLAIMABLE);
   }
   /** Whether a task of the day (1) or of the week (2) can be claimed. */
   setNote1(kind: number): boolean {
@@ -237,22 +234,6 @@ export class TargetData extends Data.with({
       task.taskState = task.judge >= task.value ? CLAIMABLE : UNDER_WAY;
       this.guideTask = task;
     }
-  }
-
-  /**
-   * The campaign's task, if it can be claimed and brings the player experience. The experience may also come from the
-   * next tasks, if their stages are won already.
-   */
-  get raisingTask(): TaskVo | undefined {
-    const { guideTask } = this;
-    if (guideTask?.taskState !== CLAIMABLE) return undefined;
-    const isWon = ({ target, value }: TaskVo) => target === STAGES_TARGET && value < RoleData.instance.dungeonId;
-    let task: TaskVo | undefined = guideTask;
-    do {
-      if (task.reward.includes('lord_exp')) return guideTask;
-      task = TaskDefinition.instance.list3[task.next];
-    } while (task && isWon(task));
-    return undefined;
   }
 
   hasAchieveGroup(group: number): boolean {

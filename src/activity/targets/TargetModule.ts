@@ -5,7 +5,6 @@ import { Lesson } from '../../core/lessons';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { Module } from '../../widgets/Module';
 import { TabRender, TabRender1 } from '../../widgets/TabRender';
 import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
@@ -17,9 +16,6 @@ import { TargetTitlePanel } from './TargetTitlePanel';
 
 /** Lessons that lead into this window: the first task, and the first office. */
 const LESSONS: readonly number[] = [Guides.dailyTasks, Guides.office];
-
-/** Place of the achievements among the tabs. */
-const ACHIEVEMENTS = 2;
 
 /** The player's targets: tasks, rewards for time online, achievements, the office and titles. */
 export class TargetModule extends Module {
@@ -58,9 +54,6 @@ export class TargetModule extends Module {
   }
 
   override create(): void {
-    // The lesson's companion speaks of achievements. Otherwise the button opens the first tab.
-    const isTaught = GuideData.instance.step?.group === Guides.dailyTasks;
-    if (isTaught && TargetData.instance.canNote3) Module.curIdx = ACHIEVEMENTS;
     // The first tabs open later than the window, so another tab may have to be shown.
     const asked = this.dataList[Module.curIdx];
     if (!isOpen(asked?.fun)) Module.curIdx = this.dataList.find(({ fun }) => isOpen(fun))?.idx ?? 0;

@@ -3,11 +3,9 @@ import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
-import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { PADDING, paper, paperInner, plusButton, redDot, SCREEN, scrollList, share, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -54,27 +52,23 @@ const pay = <T extends string, B extends string, L extends string>(
 
 /** Height of the field with the values of both offices, below their caps. */
 const VALUES_HEIGHT = 122;
-/** A cap fills its alcove, up to `most` pixels. `above` is the height that the name below it needs. */
-const CAP_ROOM = { most: 250, above: 76 };
-/** Pixels from the alcove's middle to the cap's. */
-const CAP_MIDDLE = -34;
-/** Height of the cap's brim, as a part of the cap's size. */
-const BRIM_HEIGHT = 0.4;
+/** A cap's size and place, from the alcove's middle. Its brim lies on the cushion. */
+const CAP = { centerX: 0, centerY: -34, width: 192, height: 192 };
+const CUSHION_MIDDLE = 42;
 /** An alcove with an office's cap. */
-const alcove = <A extends string, P extends string, C extends string, L extends string>(
+const alcove = <A extends string, P extends string, L extends string>(
   niche: A,
   x: number,
   pic: P,
-  cushion: C,
   name: L,
   look: TextLook,
 ) =>
   paperInner(
     niche,
     { x, width: 284, top: PADDING, bottom: VALUES_HEIGHT, touchEnabled: false },
-    image({ source: '206_json.morning', centerX: 0, centerY: CAP_MIDDLE }),
-    image(cushion, { source: '206_json.cushion', centerX: 0 }),
-    image(pic, { centerX: 0, centerY: CAP_MIDDLE }),
+    image({ source: '206_json.morning', centerX: 0, centerY: CAP.centerY }),
+    image({ source: '206_json.cushion', centerX: 0, centerY: CUSHION_MIDDLE }),
+    image(pic, CAP),
     label(name, { look, size: 30, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
   );
 
@@ -89,9 +83,14 @@ const TargetOfficePanelSkin = skin(
   paper(
     'sheet',
     { top: SHEET_TOP, bottom: TABS + FOOT_HEIGHT + 8 },
-    alcove('now', 16, 'pic', 'cushion', 'nameLb', 'onPaper'),
-    alcove('next', 316, 'nextPic', 'nextCushion', 'nextLb', 'gainOnPaper'),
-    image('arrow', { source: '206_json.arrow', centerX: 0, top: 130, touchEnabled: false }),
+    alcove('now', 16, 'pic', 'nameLb', 'onPaper'),
+    alcove('next', 316, 'nextPic', 'nextLb', 'gainOnPaper'),
+    image('arrow', {
+      source: '206_json.arrow',
+      centerX: 0,
+      centerY: (PADDING - VALUES_HEIGHT) / 2,
+      touchEnabled: false,
+    }),
     each('value', MOST_VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 66 - (k >> 1) * 50 })),
   ),
   paper(
@@ -110,9 +109,6 @@ const TargetOfficePanelSkin = skin(
 
 /** The player's office and its daily pay, and the price and the values of the next office. */
 export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
-  /** The office that the player has last seen here. */
-  private office = 0;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.now.source = this.next.source = '206_json.alcove';
@@ -125,19 +121,9 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.btn.on(TAP, () => this.press());
     this.watch(TargetData.instance, ['officeUpdate'], this.showButton);
     this.display(RoleData.instance, ['officialId', 'gongxun'], this.refresh);
-    this.watch(RoleData.instance, ['officialId'], this.celebrate);
-  }
-
-  override onResizePanel(): void {
-    super.onResizePanel();
-    const size = Math.min(CAP_ROOM.most, this.now.height - CAP_ROOM.above);
-    for (const cap of [this.pic, this.nextPic]) assign(cap, { width: size, height: size });
-    for (const cushion of [this.cushion, this.nextCushion]) cushion.pin({ centerY: CAP_MIDDLE + BRIM_HEIGHT * size });
-    this.arrow.pin({ top: PADDING + (this.now.height - this.arrow.height) / 2 });
   }
 
   override show(): void {
-    this.office = RoleData.instance.officialId;
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent());
   }
@@ -156,7 +142,6 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.nextLb.text = isTop ? '' : `${levelText(next.level + 1)} ${next.name}`;
     this.arrow.visible = this.next.visible = !isTop;
     this.now.x = isTop ? 166 : 16;
-    this.onResizePanel();
     this.showValues(now.effect, next.effect);
     this.pay.dataProvider = getRewards(now.reward);
     this.nextPay.dataProvider = getRewards(next.reward);
@@ -176,17 +161,6 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
       const [key, value = 0] = present[k] ?? [coming[k]?.[0], 0];
       this[`value${k}`].showAttribute(key === undefined ? [] : [key, value], coming[k]?.[1]);
     }
-  }
-
-  private celebrate(): void {
-    const { officialId } = RoleData.instance;
-    const hasRisen = officialId > this.office;
-    this.office = officialId;
-    if (!hasRisen) return;
-    const [{ name }] = this.offices;
-    const { x, y } = this.pic.toGlobal({ x: this.pic.width / 2, y: this.pic.height / 2 });
-    EffectUtil.showEftMulti('recruit_light', x, y);
-    ErrorCode.addLanguage(getLanguage(1010905 /* 恭喜升任{0}！ */, name));
   }
 
   private get isPayDue(): boolean {

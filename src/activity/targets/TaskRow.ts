@@ -14,10 +14,7 @@ import { CLAIMABLE, CLAIMED, UNDER_WAY } from './rules';
 import type { TaskVo } from './tables';
 
 const [CLAIM, GO, HAD] = [1000166 /* 领取 */, 1000167 /* 前往 */, 1007020 /* 已领取 */];
-const TOMORROW = 1008501 /* 明日再来 */;
 const REWARD = 1002529 /* 奖励 */;
-/** The task of signing in. Only another day can help with it, so no way leads there. */
-const LOGIN = 1;
 /** Size of a reward cell. */
 const CELL = 94;
 
@@ -64,11 +61,7 @@ abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
     this.claimed.visible = isClaimed;
     this.btn.visible = !isClaimed;
     this.btn.kind = taskState === CLAIMABLE ? 'claim' : 'second';
-    const isForTomorrow = taskState === UNDER_WAY && task.target === LOGIN;
-    this.btn.enabled = !isForTomorrow;
-    this.btn.text = getLanguage(
-      isForTomorrow ? TOMORROW : taskState === UNDER_WAY ? GO : taskState === CLAIMABLE ? CLAIM : HAD,
-    );
+    this.btn.text = getLanguage(taskState === UNDER_WAY ? GO : taskState === CLAIMABLE ? CLAIM : HAD);
     this.dot.visible = taskState === CLAIMABLE;
   }
 }

@@ -1,12 +1,10 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { Halls } from '../../config/halls';
 import { UI_ID_TARGET } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { assign } from '../../engine/assign';
-import { CLAIMABLE } from './rules';
 import {
   TargetController,
   TargetTaskChangeCommand,
@@ -47,13 +45,6 @@ export const targets = feature({
     { gates: [Functions.office], ask: () => ask(new TargetOfficeInfoEvent()) },
   ],
   halls: { [Halls.chestRoad]: { told: () => TargetData.instance.shopupdate++ } },
-  lessons: {
-    [Guides.firstTask]: { 2: { canDo: () => TargetData.instance.guideTask?.taskState === CLAIMABLE, last: 2 } },
-    // Players who have claimed everything need no lesson, just as the button needs no red dot.
-    [Guides.dailyTasks]: { 1: { canDo: () => TargetData.instance.getNoteAll(), last: 1 } },
-    // One tap claims the pay, and another one reaches a new office, which pays at once.
-    [Guides.office]: { 1: { canDo: () => TargetData.instance.canNote4, last: 4 } },
-  },
   newDay() {
     TargetData.instance.initTask();
     TargetData.instance.taskUpdate++;

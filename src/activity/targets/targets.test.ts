@@ -72,7 +72,7 @@ test('client and server count the time online, and its reward can be claimed onc
   ShowRewardPanel.instance.hide();
   await game.pass(301_000);
   expect(HDZaiXianData.instance.setNote()).toBe(true);
-  await game.tap(cell.HDpic);
+  await game.tap(cell.nameLb);
   expect(HDZaiXianData.instance.lingQuList).toEqual([1]);
 });
 
@@ -85,18 +85,15 @@ test('time without a connection does not count as time online', async () => {
   expect(HDZaiXianData.instance.setNote()).toBe(false);
 });
 
-test('the handbook counts all heroes but the other lead figure, and lists the sets of equipment', async () => {
+test('the handbook counts the heroes whom the player has had, and lists the sets of equipment', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TIMETASK);
   await game.open(UI_ID_TUJIAN);
   expect(game.texts()).toContain('绝世无双');
-  // The player has had all heroes except the other lead figure.
   const handbook = TuJianData.instance;
-  const [, all] = handbook.getNum(1);
   const heroes = UnitDefinition.instance.getHeroList().map(({ heroId }) => heroId);
-  handbook.heroList = heroes.filter((id) => id > 1);
-  expect(handbook.getNum(1)).toEqual([all, all]);
-  expect(all).toEqual(heroes.length - 1);
+  handbook.heroList = heroes.slice(2);
+  expect(handbook.getNum(1)).toEqual([heroes.length - 2, heroes.length]);
   await game.tap('装备');
   expect(game.texts()).toContainEqual(expect.stringContaining('套装'));
 });

@@ -39,8 +39,6 @@ export class TimetaskData extends Data.with({ update: 0 }) {
   jindutNum: Record<number, number> = {};
   /** How often the player has changed the tasks. */
   vipNum = 0;
-  /** Whether the player has been told that a reward waits. */
-  isTold = false;
 
   take({
     ids = [],
@@ -74,7 +72,6 @@ export class TimetaskData extends Data.with({ update: 0 }) {
       due.splice(at, 1);
       if (!had.includes(id)) had.push(id);
     }
-    this.isTold &&= this.setNote();
     this.update++;
   }
 

@@ -8,18 +8,12 @@ import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { TimetaskData } from './TimetaskData';
 import type { TimetaskWanChEvent } from './TimetaskEvents';
 
-/**
- * Tells in the corner of the screen that a task is done, except during a fight or in the tasks' own window. Until the
- * player has claimed that reward, further ones only light the red dot.
- */
+/** Tells in the corner of the screen that a task is done, except during a fight or in the tasks' own window. */
 export class TimetaskWanChCommand {
   execute({ data }: TimetaskWanChEvent): void {
     if (!data) return;
-    const tasks = TimetaskData.instance;
-    tasks.take(data);
+    TimetaskData.instance.take(data);
     const isBusy = SceneManager.instance.isFighting || UIManager.instance.hasModule(UI_ID_TIMETASK);
-    if (isBusy || tasks.isTold || !isOpen(Functions.timedTasks)) return;
-    tasks.isTold = true;
-    GetGameTishiPanel.instance.show(0, NewsKinds.timedTasks);
+    if (!isBusy && isOpen(Functions.timedTasks)) GetGameTishiPanel.instance.show(0, NewsKinds.timedTasks);
   }
 }

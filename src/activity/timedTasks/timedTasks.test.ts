@@ -22,20 +22,14 @@ test('unfinished timed tasks can be exchanged for others, finished ones can’t'
   expect(change.enabled).toBe(false);
 });
 
-test('only the first reward that waits is told in the corner, until all are claimed', async () => {
+test('each timed task that is done is told in the corner', async () => {
   const game = await play({ account: 'veteran' });
   sendLine(`event|${Halls.timedTasks}`);
   await game.pass(1000);
-  const tasks = TimetaskData.instance;
-  const told = async (rid: number[]) => {
-    MvcEventDispatcher.dispatch(CORE, new TimetaskWanChEvent({ ids: tasks.titles.map(({ id }) => id), rid }));
-    const isTold = game.findAll(GetGameTishiPanel).length > 0;
+  const ids = TimetaskData.instance.titles.map(({ id }) => id);
+  for (const rid of [ids.slice(0, 1), ids.slice(0, 2)]) {
+    MvcEventDispatcher.dispatch(CORE, new TimetaskWanChEvent({ ids, rid }));
+    expect(game.findAll(GetGameTishiPanel)).toHaveLength(1);
     await game.pass(6000);
-    return isTold;
-  };
-  const [first, second, third] = tasks.titles.map(({ id }) => id);
-  expect(await told([first])).toBe(true);
-  expect(await told([first, second])).toBe(false);
-  for (const id of [first, second]) tasks.claimed(id);
-  expect(await told([third])).toBe(true);
+  }
 });

@@ -53,18 +53,17 @@ class Chest extends skinned(
   }
 }
 
-type DayState = 'signed' | 'missed' | 'today' | 'tomorrow' | 'later';
+type DayState = 'signed' | 'missed' | 'today' | 'later';
 function stateOf(day: EveryDayVo): DayState {
   if (welfare().signSet.includes(day.id)) return 'signed';
   const away = welfare().dayOf(day) - welfare().signDay;
-  return away < 0 ? 'missed' : ((['today', 'tomorrow'] as const)[away] ?? 'later');
+  return away < 0 ? 'missed' : away ? 'later' : 'today';
 }
 
 const words = {
   signed: 1004734 /* 已签 */,
   missed: 1004735 /* 补签 */,
   today: 1004736 /* 签到 */,
-  tomorrow: 1010903 /* 明天 */,
 };
 
 class Day extends skinned(
@@ -84,8 +83,7 @@ class Day extends skinned(
     const { vip, reward } = this.data;
     [this.cell.data] = getRewards(reward);
     this.cell.alpha = state === 'signed' ? 0.5 : 1;
-    this.ground.source =
-      state === 'today' ? cards.chosen : state === 'later' || state === 'tomorrow' ? cards.open : cards.done;
+    this.ground.source = state === 'today' ? cards.chosen : state === 'later' ? cards.open : cards.done;
     this.hook.visible = state === 'signed';
     this.word.look = state === 'missed' ? 'warningOnPaper' : state === 'today' ? 'gainOnPaper' : 'noteOnPaper';
     this.word.text = state === 'later' ? '' : getLanguage(words[state]);
@@ -140,10 +138,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   private update(): void {
     const { days, chests, signSet } = welfare();
     const count = signSet.length;
-    const [next] = welfare().hasSigned ? getRewards(welfare().giftIn(1)?.reward) : [];
-    this.say.text = next
-      ? getLanguage(1010907 /* 已签{0}天，明… */, count, next.name)
-      : getLanguage(1004707 /* 已签{0}天 */, count);
+    this.say.text = getLanguage(1004707 /* 已签{0}天 */, count);
     this.list.dataProvider = days;
     this.chests.dataProvider = chests;
     // All chests have the same distance on the bar, however many days are between them.

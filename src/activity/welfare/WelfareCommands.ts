@@ -117,8 +117,7 @@ const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
   body: ({ code, code1 }: Welfare2RewardEvent) => ({ id: code, type: code1 }),
   reply(taken, { code, code1 }) {
     const chosen = state().canBackReward.filter(([id]) => !code || id === code);
-    const rewards = chosen.map(([, reward]) => (code1 ? reward : halfOf(reward)));
-    tellFeatures('showRewards', rewards.join(';'));
+    fly(chosen.map(([, reward]) => (code1 ? reward : halfOf(reward))).join(';'));
     state().canBackReward = state().canBackReward.filter(([id]) => !taken.includes(id));
     state().ziyuanUpdate++;
   },

@@ -76,29 +76,22 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   isChestDue({ id, day }: EveryDayRewardVo): boolean {
     return day <= this.signSet.length && !this.signReward.includes(id);
   }
-  /** The calendar's gift in a number of days. 0 is today. */
-  giftIn(days: number): EveryDayVo | undefined {
-    const { days: gifts, signDay, signType } = this;
-    if (!signDay || signDay + days <= gifts.length) return gifts[signDay + days - 1];
-    // By then the next calendar has begun, which has its own gifts.
-    const next = EveryDayDefinition.instance.getListVo(signType + 1);
-    return (next.length ? next : EveryDayDefinition.instance.getListVo(1))[signDay + days - gifts.length - 1];
+  /** Today's gift. */
+  get todaysGift(): EveryDayVo | undefined {
+    return this.days[this.signDay - 1];
   }
   get hasSigned(): boolean {
-    const today = this.giftIn(0);
-    return !!today && this.signSet.includes(today.id);
+    return !!this.todaysGift && this.signSet.includes(this.todaysGift.id);
   }
   /** Whether a day up to today wasn't signed yet, or a chest can be opened. */
   isSignDue(): boolean {
     return this.signDay > this.signSet.length || this.chests.some((chest) => this.isChestDue(chest));
   }
 
-  /** Gifts for levels. Claimed ones come last, and of these the latest first. */
+  /** Gifts for levels. Claimed ones come last. */
   get levels(): LevelRewardVo[] {
     const isDone = ({ id }: LevelRewardVo) => Number(this.lingQuList.includes(id));
-    return [...LevelRewardDefinition.instance.getListVo()].sort(
-      (a, b) => isDone(a) - isDone(b) || (isDone(a) ? b.id - a.id : a.id - b.id),
-    );
+    return [...LevelRewardDefinition.instance.getListVo()].sort((a, b) => isDone(a) - isDone(b) || a.id - b.id);
   }
   isLevelDue(): boolean {
     return this.levels.some(({ id, level }) => level <= RoleData.instance.level && !this.lingQuList.includes(id));

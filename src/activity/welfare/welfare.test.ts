@@ -8,7 +8,6 @@ import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { noteOf, offered } from '../hub/OfferedData';
-import { HDZaiXianData } from '../online/HDZaiXianData';
 import { TargetData } from '../targets/TargetData';
 import { QianDaoPanel } from './QianDaoPanel';
 import { Welfare2 } from './Welfare2';
@@ -52,14 +51,10 @@ test('one tap recovers all missed rewards, and their tab stays until the window 
   const [{ coding, id, count }] = readGoods(missed);
   const before = held(game.player, coding, id);
   await game.tap('免费');
-  // A popup lists what the player has got.
-  expect(game.find(ShowRwPanel).parent).toBeTruthy();
   expect(held(game.player, coding, id) - before).toBe(Math.ceil(count / 2));
-  game.find(ShowRwPanel).hide();
   const left = its().canBackReward.length;
   expect(left).toBeGreaterThan(2);
   await game.tap('全部免费找回');
-  game.find(ShowRwPanel).hide();
   expect(its().canBackReward).toEqual([]);
   expect(panel.allFreeBtn.visible).toBe(false);
   expect(game.find(Welfare2)).toEqual(panel);
@@ -116,6 +111,4 @@ test('the gifts icon has a mark as soon as the gifts open for a new player', asy
   expect(sign()).toBe(1);
   expect(its().signDay).toBe(1);
   expect(its().isWelcomeDue()).toBe(true);
-  // The client knows the rewards for time online before the stage that opens them.
-  expect(HDZaiXianData.instance.time).toBeGreaterThan(0);
 });

@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Wars, WarType } from '../../config/wars';
+import { MovieClip } from '../../core/anim/MovieClip';
 import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
@@ -19,7 +20,6 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { Runners } from '../../widgets/modes/Runners';
 import { closeSkipped } from '../exit';
 import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
@@ -144,7 +144,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Whether the result is celebrated: after a victory, or after a peak battle that has raised the score. */
   private hasRisen = true;
   private goesByItself = false;
-  private runners?: Runners;
+  private runners?: MovieClip;
   private hurtSoFar = 0;
 
   protected override childrenCreated(): void {
@@ -285,7 +285,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private showRunners(isChain: boolean): void {
     this.runners?.removeFromParent();
     if (!isChain) return;
-    this.runners ??= new Runners();
+    this.runners ??= new MovieClip('zdzdou');
     this.runners.position.set(Common.instance.stageWidth / 2, this.lower.y + this.btn.y - 20);
     this.scene.addChild(this.runners);
   }

@@ -1,6 +1,9 @@
+import { Guides } from '../../config/guides';
 import { WarType } from '../../config/wars';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { MovieClip } from '../../core/anim/MovieClip';
+import { SCENE_ID_WAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { assign } from '../../engine/assign';
@@ -11,10 +14,12 @@ import { group, image } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { skin, skinned, View } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { Fighters } from '../records';
 import { BOSS, NEAR } from '../rules';
 import { SkillDefinition } from '../tables';
 import { WarData } from '../WarData';
+import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { settle, throwBack } from './impact';
 import { Lights } from './Lights';
@@ -33,6 +38,8 @@ const PHASE_SHIFT = 0.382;
 const STRIKE_TIME = 450;
 /** Pixels that a blow throws its victim back. */
 const THROW_DISTANCE = 30;
+/** Two fights of the tutorial end as soon as a hero has less than this part of his health. */
+const HURT_SHARE = 0.8;
 
 const back = { source: '3_json.bar', x: -28, width: 56 };
 
@@ -227,6 +234,18 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.checkBoss();
     if (vo.curHp <= 0) this.fall();
     else if (hit.hurt < 0) this.flinch(hit);
+    if (vo.type === Fighters.hero && vo.curHp < HURT_SHARE * vo.maxHp) this.checkLesson();
+  }
+
+  /** Leaves the fight if the next group of the tutorial shows what helps a hero who is hurt. */
+  private checkLesson(): void {
+    const guide = GuideData.instance;
+    const isDue = guide.isDungeonId2
+      ? guide.isGuide(Guides.firstDraw)
+      : guide.isDungeonId6 && guide.isGuide(Guides.equipment);
+    if (!isDue) return;
+    WarData.instance.pause = true;
+    MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   }
 
   private flinch({ hit_eff }: HurtVo): void {

@@ -5,14 +5,11 @@ import type { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { isRow } from '../../engine/layouts';
 import { List } from '../../engine/list';
-import { Picture } from '../../engine/picture';
 import { walk } from '../../engine/sight';
 import { single } from '../../engine/single';
-import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, tween } from '../../engine/tween';
 import { Common } from '../Common';
-import { hasArrived, hasDecoded } from '../ui/arrival';
 import { BOTTOM_BAR, HEADER } from '../ui/style';
 
 // Motions of windows, tabs, rows and popups that open or close. Players never wait for them. A new part takes taps from
@@ -103,7 +100,7 @@ function rows(list: List): void {
 }
 
 /** Lets a part grow from its middle. */
-export function growFromMiddle(part: Component, from: number, motion: Motion): void {
+function growFromMiddle(part: Component, from: number, motion: Motion): void {
   settle(part);
   const { width, height } = part;
   move(part, motion, (at) => {
@@ -174,30 +171,20 @@ export const fadeOut = (popup: Container): void => leaveAfterimage(popup, Stage.
 
 class LastPage {
   left = -1;
-  /** The page that replaces the last one. */
-  next?: Component;
 }
 
-/**
- * Keeps a picture of the last page until the next one is complete. Call this before another page shows between the
- * header and the bottom bar. If a popup such as the result of a fight lies over these bars, the picture shows the whole
- * stage.
- */
-export function fadePage(next?: Component): void {
+/** Lets the page between the header and the bottom bar fade. Call this before another one shows there. */
+export function fadePage(): void {
   const last = single(LastPage);
-  const hasLeft = last.left === clock.now;
-  last.next = next ?? (hasLeft ? last.next : undefined);
-  if (hasLeft) return;
+  if (last.left === clock.now) return;
   last.left = clock.now;
   const { popLayer, stageWidth, stageHeight } = Common.instance;
-  const isOver = popLayer.children.some((popup) => popup instanceof View && popup.visible && !popup.touchThrough);
-  const frame = isOver ? undefined : new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
-  const until = () => hasArrived(() => last.next).then(() => hasDecoded(Stage.instance));
-  leaveAfterimage(Stage.instance, popLayer, 120, { frame, until });
+  const frame = new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
+  leaveAfterimage(Stage.instance, popLayer, 120, { frame });
 }
 
-/** Keeps a picture of the last scene until the next one is complete. Call this before another scene replaces it. */
-export function fadeScene(isWhole: Promise<unknown>): void {
+/** Lets the scene fade. Call this before another one replaces it. */
+export function fadeScene(): void {
   const { sceneLayer } = Common.instance;
-  leaveAfterimage(sceneLayer, sceneLayer, 120, { until: () => isWhole.then(() => Picture.settled()) });
+  leaveAfterimage(sceneLayer, sceneLayer, 120);
 }

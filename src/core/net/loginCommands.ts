@@ -38,9 +38,9 @@ export const LoginChlianCommand = command(RmList.CHONGXING_LOGIN, {
   reply(role) {
     Reconnection.instance.answered(true);
     if (!role) return;
-    tellFeatures('linkRestored', role);
-    // The clock may be wrong after the connection was lost.
+    // The clock may be wrong after the connection was lost. Times that features ask for count by it, so it comes first.
     MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
+    tellFeatures('linkRestored', role);
   },
   refused: () => Reconnection.instance.answered(false),
 });

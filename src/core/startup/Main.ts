@@ -65,7 +65,7 @@ export class Main {
   }
 
   static get isIOS(): boolean {
-    return globalThis.sysdata?.system.toLowerCase().includes('ios') ?? false;
+    return globalThis.sysdata?.system?.toLowerCase().includes('ios') ?? false;
   }
   static get isZEBType(): boolean {
     return Main.VERSION(Main.PF_ZEB, Main.PF_OKA3);

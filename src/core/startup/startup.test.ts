@@ -5,7 +5,7 @@ import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { Common } from '../Common';
 import { HongDianData } from '../redDots/HongDianData';
-import { LoadingComponent, LoadingData } from '../ui/LoadingComponent';
+import { LoadingComponent, LoadingData, showLoading } from '../ui/LoadingComponent';
 import { SceneManager } from '../ui/SceneManager';
 import { Main } from './Main';
 import { SignIn } from './SignIn';
@@ -55,20 +55,19 @@ test.each(files)(
   },
 );
 
-test('one loading bar grows from the page’s first file to the login, and shows the right percentage', async () => {
+test('the loading bar shows the progress of the group that was reported last', async () => {
   const game = await play({ signsIn: false });
-  const { device } = game;
-  const page = device.page.bind(device);
-  device.page = (account) => Object.assign(page(account), { loaded: 0.6 });
-  const shown = vi.spyOn(LoadingComponent.prototype, 'filled', 'set');
-  await game.restart();
-  const parts = shown.mock.calls.map(([part]) => part);
-  expect(parts[0]).toBeGreaterThanOrEqual(0.6);
-  expect(LoadingData.instance.loaded).toBe(1);
-  expect(parts).toEqual(parts.toSorted((a, b) => a - b));
-  const { percent, filled } = LoadingComponent.instance;
-  expect(percent.text).toBe(`加载中 ${Math.floor(100 * filled)}%`);
-  expect(filled).toBeGreaterThan(0.8);
+  const screen = LoadingComponent.instance;
+  const data = LoadingData.instance;
+  showLoading(0);
+  data.tell(0);
+  data.tell(0.5);
+  await game.pass(126);
+  expect(screen.bar.width).toBeCloseTo(126, -1);
+  await game.pass(150);
+  expect([screen.bar.width, screen.percent.text]).toEqual([252, '加载中 50%']);
+  data.tell(0.25);
+  expect([screen.bar.width, screen.percent.text]).toEqual([126, '加载中 25%']);
 });
 
 test('the loading screen replaces the page only when all its pictures are there', async () => {
@@ -142,7 +141,7 @@ test('the stage gets a height that fits the screen', async () => {
     [320, 568, 1136, 0],
     [360, 720, 1280, 144],
     [640, 1336, 1336, 200],
-    [500, 1100, 1336, 200],
+    [500, 1100, 1136, 0],
     [600, 900, 1136, 0],
   ]) {
     stage.setScreenSize(width, height);

@@ -61,8 +61,7 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     server.lastTime = now;
     // The clock begins to count with the first answer. Without an answer, the next login asks again.
     TimerUtil.addFun(secondPassed);
-    // Timers don't run in the background.
-    if (!lastTime) Stage.instance.on('active', (active: boolean) => active && askWhetherNew());
+    if (!lastTime) Stage.instance.on('active', (active: boolean) => active && comeBack());
     // At midnight the client asks at once.
     clock.cancel(server.midnight);
     server.midnight = clock.after(midnightIn(now) + MARGIN, askWhetherNew);
@@ -75,10 +74,15 @@ const midnightIn = (now: number): number => new Date(now).setHours(24, 0, 0, 0) 
 
 function secondPassed(): void {
   const server = ServerClock.instance;
-  server.mvcTime += SECOND;
-  server.secondsSinceAsked++;
+  server.secondsSinceAsked += server.goOn();
   // The client doesn't ask just before midnight. The answer could arrive after midnight and name the old day.
   if (server.secondsSinceAsked >= REQUEST_SECONDS && midnightIn(server.mvcTime) > REQUEST_SECONDS * SECOND) ask();
+}
+
+/** Timers don't run in the background. This first corrects all countdowns, and then asks the server for the time. */
+function comeBack(): void {
+  TimerUtil.tickNow();
+  askWhetherNew();
 }
 
 function ask(): void {

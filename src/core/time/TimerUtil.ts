@@ -16,6 +16,14 @@ class SecondTick {
     if (this.entries.delete(run) && this.entries.size === 0) clock.cancel(this.timer);
   }
 
+  /** Calls all listeners now, and then each second from now on. */
+  tickNow(): void {
+    if (!this.entries.size) return;
+    clock.cancel(this.timer);
+    this.timer = clock.every(1000, this.tick);
+    this.tick();
+  }
+
   private tick = (): void => {
     for (const run of [...this.entries]) if (this.entries.has(run)) guard('tick', run);
   };
@@ -30,5 +38,8 @@ export class TimerUtil {
   }
   static delFun(run: () => void): void {
     single(SecondTick).delete(run);
+  }
+  static tickNow(): void {
+    single(SecondTick).tickNow();
   }
 }

@@ -1,14 +1,8 @@
-import type { Container } from 'pixi.js';
 import { type Component, TAP, type Touch } from '../../engine/component';
-import { walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 import { fadeOut, popUp, unroll } from '../anim/motion';
-import { Common } from '../Common';
 import { WayOut } from './popup';
 import { UIPanel } from './UIComponent';
-
-/** Darkness of a shade over another popup's shade, as a fraction of the usual darkness. */
-const SECOND_SHADE = 0.5;
 
 /** A dialog or notice on the stage, above all windows: `RulePanel.instance.show(text)`. */
 export abstract class Dialog extends UIPanel {
@@ -58,26 +52,8 @@ export abstract class Dialog extends UIPanel {
     super.show(...args);
     // A dialog that finds nothing to show has already closed itself.
     if (!comes || !this.parent) return;
-    this.coverOthers();
     popUp(this);
     unroll(this);
-  }
-
-  /** If the dialog lies over other popups, its shade is lighter, and their hints on how to close them are hidden. */
-  private coverOthers(): void {
-    const shade = this.partNamed(this.shade);
-    if (!shade || this.touchThrough) return;
-    for (const exit of waysOut(this)) exit.renderable = true;
-    const others = Stage.instance.children.filter((part) => part instanceof Dialog && part !== this);
-    const covered = [Common.instance.popLayer, ...others].flatMap(waysOut).filter(({ renderable }) => renderable);
-    if (!covered.length) return;
-    const { alpha } = shade;
-    shade.alpha = alpha * SECOND_SHADE;
-    for (const exit of covered) exit.renderable = false;
-    this.once('removed', () => {
-      shade.alpha = alpha;
-      for (const exit of covered) if (!exit.destroyed) exit.renderable = true;
-    });
   }
 
   override pressBack(): void {
@@ -93,5 +69,3 @@ export abstract class Dialog extends UIPanel {
   /** Called whenever the dialog has left the stage. */
   protected closed(): void {}
 }
-
-const waysOut = (part: Container): WayOut[] => [...walk(part)].filter((each) => each instanceof WayOut);

@@ -77,7 +77,7 @@ export class LoadManager {
       return;
     }
     this.waiting.set(name, done);
-    LoadingData.instance.tell(name, 0);
+    LoadingData.instance.tell(0);
     if (name !== SCENE_ID_WAR) LoadingComponent.instance.show();
     void resources.loadGroup(name);
   }
@@ -113,6 +113,6 @@ export class LoadManager {
   private progressed(name: string, loaded: number, total: number): void {
     const tenths = reported.includes(name) ? Math.floor((10 * loaded) / total) : 0;
     while (this.tenthsTold < tenths) Main.tell(`loadPro_${10 * ++this.tenthsTold}`);
-    LoadingData.instance.tell(name, loaded / total);
+    LoadingData.instance.tell(loaded / total);
   }
 }

@@ -8,7 +8,6 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { MovieClip } from '../anim/MovieClip';
 import { Common } from '../Common';
-import { SCENE_ID_LOGIN } from '../constants';
 import { Data } from '../mvc/data';
 import { getConfig } from '../startup/config';
 import { Main } from '../startup/Main';
@@ -16,36 +15,22 @@ import { getLanguage } from '../text/LanguageManager';
 import { inMiddle, SCREEN, veil } from './style';
 import { UIPanel } from './UIComponent';
 
-/** Progress of loading. `update` rises at each step. */
+/** Progress of the group that was reported last. `update` rises at each step. */
 export class LoadingData extends Data.with({ update: 0 }) {
   static get instance(): LoadingData {
     return single(LoadingData);
   }
 
   override readonly outlivesPlayer = true;
-  /** Progress of the group that was reported last, 0 to 1. */
+  /** From 0 to 1. */
   progress = 0;
-  /** Progress of the whole start, 0 to 1. The page itself has done the first part. This value never falls. */
-  loaded = globalThis.page?.loaded ?? 0;
 
-  /** Sets the progress of a group. Only groups of the start move the bar. */
-  tell(group: string, progress: number): void {
+  tell(progress: number): void {
     this.progress = progress;
-    const [from, to] = road[group] ?? [0, 0];
-    const start = globalThis.page?.loaded ?? 0;
-    this.loaded = Math.max(this.loaded, start + (1 - start) * (from + (to - from) * progress));
-    Main.startFun('showWay', this.loaded);
+    Main.startFun('showWay', progress);
     this.update++;
   }
 }
-
-/** The groups of the start, and the part of the bar that each one fills. */
-const road: Record<string, [from: number, to: number]> = {
-  preload1: [0, 0.2],
-  init: [0.2, 0.8],
-  init1: [0.2, 0.8],
-  [SCENE_ID_LOGIN]: [0.8, 1],
-};
 
 /** 0: the first loading, with a picture, a bar and tips. 1: loading during the game. 2: connecting and signing in. */
 type LoadingState = 0 | 1 | 2;
@@ -107,7 +92,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     super.childrenCreated();
     this.grpMid.addChild(this.spinner);
     this.tip.text = firstLoad();
-    this.filled = LoadingData.instance.loaded;
+    this.filled = LoadingData.instance.progress;
     this.hear(LoadingData.instance, ['update'], () => this.progressHandler());
   }
 
@@ -160,15 +145,16 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   private progressHandler(): void {
     if (this.state !== 0) return;
-    const { progress, loaded } = LoadingData.instance;
+    const { progress } = LoadingData.instance;
     if (Main.VERSION(Main.PF_KAV)) {
       if (progress === 0) Main.startFun('arriveLoadingZeroLog');
       if (progress === 1) Main.startFun('arriveLoadingFinishLog');
     }
     this.percent.visible = true;
     stopTweens(this);
-    // The bar grows by a pixel each millisecond.
-    tween<{ filled: number }>(this).to({ filled: loaded }, BAR_WIDTH * (loaded - this.filled));
+    // The bar grows by a pixel each millisecond. Each group begins with an empty one.
+    if (progress <= this.filled) this.filled = progress;
+    else tween<{ filled: number }>(this).to({ filled: progress }, BAR_WIDTH * (progress - this.filled));
   }
 
   /** Shows a new tip every three seconds, as soon as the texts are loaded. */

@@ -55,12 +55,11 @@ export class SceneManager {
     else if (!this.nowScene?.isAnother) return;
     this.nowSceneId = id;
     // The scene also shows pictures that don't belong to its group, such as icons. They may sleep, too.
-    const before = this.sceneList.get(id);
-    const isAwake = Promise.all([resources.wakeGroup(id), before && Picture.wakeIn(before)]);
-    // After the login, the main scene is shown as soon as it is built.
-    if (this.nowScene?.parent && this.lastSceneId !== SCENE_ID_LOGIN) fadeScene(isAwake);
-    this.hideOtherScene();
     const known = this.sceneList.get(id);
+    void resources.wakeGroup(id);
+    if (known) void Picture.wakeIn(known);
+    if (this.nowScene?.parent) fadeScene();
+    this.hideOtherScene();
     const scene = known ?? fromFeatures('scenes', id)?.view();
     if (!scene) return;
     this.nowScene = scene;

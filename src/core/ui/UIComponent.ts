@@ -1,5 +1,4 @@
 import { clock } from '../../engine/clock';
-import type { Component } from '../../engine/component';
 import { guard } from '../../engine/report';
 import { View } from '../../engine/skin';
 import { isOnStage, Stage } from '../../engine/stage';
@@ -9,21 +8,12 @@ import type { GuideStep } from '../hooks';
 import { ChangeWatcher, type Data, Follower } from '../mvc/data';
 import { TimerUtil } from '../time/TimerUtil';
 
-/** How the tutorial works in this view: which steps end here, and what the player may do during a step. */
+/** Steps of the tutorial that end in this view. */
 export interface Guided {
-  /** Steps that end when the player chooses another tab than the first. */
+  /** When the player chooses another tab than the first. */
   tab?: readonly GuideStep[];
-  /** Steps that end when the player leaves the window by the header. */
+  /** When the player leaves the window by the header. */
   leave?: readonly GuideStep[];
-  /**
-   * Steps that also end when the player taps other parts than the one that the tutorial points at. The keys are the
-   * names of these parts.
-   */
-  also?: Readonly<Record<string, readonly GuideStep[]>>;
-  /** A part that the player may tap during any step. */
-  free?: () => Component | undefined;
-  /** The part that the tutorial points at, for a popup whose parts move. */
-  means?: () => Component | undefined;
 }
 
 /** Base of all views with a skin. Its bindings, timers and tweens pause while the view is hidden. */
@@ -164,13 +154,13 @@ export abstract class UIComponent extends View {
     );
   }
 
-  /** Runs every `ms` milliseconds until the view is hidden. A view can have only one such timer. */
-  repeat(ms: number, run: () => void): void {
+  /** Runs every `ms` milliseconds until the view is hidden. A later call with the same name replaces this one. */
+  repeat(ms: number, run: () => void, name: string): void {
     const again = () => {
       run();
-      this.after(ms, again, 'repeat');
+      this.after(ms, again, name);
     };
-    this.after(ms, again, 'repeat');
+    this.after(ms, again, name);
   }
 
   /** Cancels the call of `after` with this name. */

@@ -105,11 +105,10 @@ export class UIManager {
 
   /**
    * Handles the phone's back key. It closes the topmost popup, or else all windows. Returns whether it has closed
-   * anything. While the tutorial points at something, it only answers questions.
+   * anything.
    */
-  hasOtherModule(isTaught = false): boolean {
+  hasOtherModule(): boolean {
     const popup = this.popups.at(-1);
-    if (isTaught && !isQuestion(popup)) return false;
     const hadPopup = hidePopPanel();
     if (popup) {
       popup.pressBack();
@@ -131,7 +130,7 @@ export class UIManager {
 
   private attach(id: string, window: UIComponent): void {
     void resources.wakeGroup(id);
-    if (!bars.includes(id) && !window.parent) fadePage(window);
+    if (!bars.includes(id) && !window.parent) fadePage();
     // The requests for data of open windows are kept while any window is open, so that they can be repeated.
     if (!this.hasWindow) SocketService.instance.forgetReadings();
     Common.instance.uiLayer.addChild(window);

@@ -60,7 +60,7 @@ export interface TopIcon {
   way: Way;
   /** Function that must be open, if it isn't the gate of the window that the icon leads to. */
   gate?: number;
-  /** Seconds that are left, or a short word for the icon's corner. It is read each second. */
+  /** Seconds that are left, or a short word in their place. It is read each second. */
   left?: () => number | string;
   /** A number in a small bubble. */
   count?: () => number;

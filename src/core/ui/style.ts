@@ -7,9 +7,8 @@ import { Scroller } from '../../engine/scroller';
 import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
 import { Common } from '../Common';
 
-// The parts for skins, which make all screens look like one game. `npm run look -- kit.ranking` draws one of the
-// widgets with an example in it, and `src/widgets/specimens.ts` shows how to use each. Find what you need on the left,
-// and use the part on the right:
+// The parts for skins, which make all screens look like one game. Find what you need on the left, and use the part on the
+// right:
 //
 //   a window           `Module` with a title, tabs and their panels. A panel's content lies on `page({}, ...)`
 //   a popup            `popup(...)` in the skin of a `Dialog`: small, middle or large. For new rewards: `band(...)`

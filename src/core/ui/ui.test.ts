@@ -1,12 +1,9 @@
-import { Texture, TextureSource } from 'pixi.js';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play, takeErrors } from '../../../test/game';
 import { Component } from '../../engine/component';
-import { Image } from '../../engine/image';
 import { label } from '../../engine/kit';
-import { Picture } from '../../engine/picture';
 import { resources } from '../../engine/resources';
-import { centreOf, walk } from '../../engine/sight';
+import { walk } from '../../engine/sight';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { GuideManager } from '../../widgets/GuideManager';
@@ -136,38 +133,6 @@ test('a link opens a window on its tab, or a single panel above the open window'
   expect(panels).toEqual(['chat']);
   expect(ui().hasModule('203')).toBe(true);
   expect(['1,203,2', '1,225', '1,999', '1,', '3,1', ''].filter(GuideManager.leads)).toEqual(['1,203,2', '1,225']);
-});
-
-test('the last page stays until the next one is complete, which takes no taps before that', async () => {
-  const stage = Stage.instance;
-  stage.draws = () => new Texture();
-  const arrivals: (() => void)[] = [];
-  resources.files.picture = () => new Promise((done) => arrivals.push(() => done(new TextureSource())));
-  const pictures = ['near_png', 'far_png'].map((name) => ({ name, type: 'image' as const, url: name }));
-  resources.addConfig({ groups: [], resources: pictures }, 'resource/');
-  const seen = async () => {
-    await game.tap(centreOf(game.find(Heroes).tabList.cells[2]));
-    return [stage.afterimages.size, Module.curIdx];
-  };
-  const openWith = async (source: string) => {
-    Module.curIdx = 0;
-    ui().showUI('203');
-    game.find(Heroes).addChild(Object.assign(new Image(), { source }));
-    await game.pass(150);
-    expect(await seen()).toEqual([1, 0]);
-  };
-  // Pictures that are decoded for later must not delay the page.
-  const settled = vi.spyOn(Picture, 'settled').mockReturnValue(new Promise(() => {}));
-  await openWith('near_png');
-  arrivals[0]();
-  await game.pass(300);
-  expect(await seen()).toEqual([0, 2]);
-  ui().hideUI('203');
-  await game.pass(300);
-  await openWith('far_png');
-  await game.pass(800);
-  expect(await seen()).toEqual([0, 2]);
-  settled.mockRestore();
 });
 
 test('a window behind a closed gate does not open, and the player is told why', () => {
@@ -376,21 +341,6 @@ test('a scene that loads late is not shown if another one was opened meanwhile',
   await game.pass(100);
   expect(Common.instance.sceneLayer.children[0]).toBeInstanceOf(Home);
   takeErrors();
-});
-
-test('the last scene stays until the next one has all its pictures', async () => {
-  let wake = (): void => {};
-  const woken = vi.spyOn(resources, 'wakeGroup').mockReturnValue(new Promise<void>((awake) => (wake = awake)));
-  Stage.instance.draws = () => new Texture({ source: new TextureSource({ width: 1, height: 1 }) });
-  const { sceneLayer } = Common.instance;
-  SceneManager.instance.showScene('5');
-  await game.pass(2000);
-  expect(sceneLayer.children.map((part) => part instanceof Home)).toEqual([true, false]);
-  wake();
-  await game.pass(200);
-  expect(sceneLayer.children.map((part) => part instanceof Home)).toEqual([true]);
-  Stage.instance.draws = undefined;
-  woken.mockRestore();
 });
 
 test('views follow the height of the screen', () => {

@@ -16,7 +16,6 @@ import {
   frontAt,
   lineUpField,
   reserveAt,
-  spreadRows,
 } from '../../widgets/heroes/lineUpField';
 import { RoleCountryPanel } from '../../widgets/heroes/RoleCountryPanel';
 import { FristZhdData } from './FristZhdData';
@@ -75,7 +74,6 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
       this[`subRend${k}`].show(undefined);
       this[`subRend${k}`].lock.visible = true;
     }
-    spreadRows(this.grpMid);
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
     this.hear(FristZhdData.instance, ['pipeipdate2'], () => this.changePos());
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());

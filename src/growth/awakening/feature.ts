@@ -1,5 +1,4 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -27,7 +26,6 @@ export const awakening = feature({
       },
     },
   },
-  lessons: { [Guides.awakening]: { 2: { canDo: () => RoleAwakenData.instance.awaken, last: 2 } } },
   controllers: () => [RoleAwakenController.instance],
   buttons: {
     [Buttons.awakening]: {

@@ -1,5 +1,4 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
@@ -8,7 +7,6 @@ import { Buttons } from '../../core/ui/places';
 import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
 import { MainSkillData } from './MainSkillData';
 import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
-import { BEASTS } from './rules';
 import { ShengShSkillDefinition } from './tables';
 
 const views = later(() => import('./MainSkillModule'));
@@ -17,14 +15,9 @@ const ask = (): void => {
   if (isOpen(Functions.beasts)) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
 };
 
-/** Whether a beast can grow. Until the server has sent the beasts, the answer is yes. */
-const canTrain = () =>
-  !Object.keys(MainSkillData.instance.levelMap).length || BEASTS.some((beast) => MainSkillData.instance.canGrow(beast));
-
 /** The four sacred beasts and the lord's skills. */
 export const beasts = feature({
   windows: { [UI_ID_MAIN_SKILL]: { view: () => new views.MainSkillModule() } },
-  lessons: { [Guides.beasts]: { 2: { canDo: canTrain, last: 2 } } },
   core: [[ShengShTuiEvent, ShengShTuiCommand]],
   controllers: () => [MainSkillController.instance],
   pushes: { ShengShTuiEvent },

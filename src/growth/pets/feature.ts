@@ -1,6 +1,5 @@
 import { getOneAttributes } from '../../config/formats/attributes';
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
@@ -20,7 +19,6 @@ const views = later(() => import('./ShenChongModule'));
 
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new views.ShenChongModule() } },
-  lessons: { [Guides.pets]: { 3: { canDo: () => ShenChongData.instance.setNote(), last: 3 } } },
   core: [[ShenChongBagEvent, ShenChongBagCommand]],
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],

@@ -1,5 +1,4 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE, UI_ID_SHENBING } from '../../core/constants';
@@ -15,13 +14,9 @@ import { ShenBingDefinition, ShenBingVo } from './tables';
 
 const views = later(() => import('./ShenBingModule'));
 
-/** Whether a weapon can wake or grow. Until the server has sent the weapons, the answer is yes. */
-const canWake = () => !ShenBingData.instance.shenbingList.length || ShenBingData.instance.istrue;
-
 /** Divine weapons. */
 export const weapons = feature({
   windows: { [UI_ID_SHENBING]: { view: () => new views.ShenBingModule(), gate: Functions.weapons } },
-  lessons: { [Guides.weapons]: { 2: { canDo: canWake, last: 2 } } },
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],
   buttons: { [Buttons.weapons]: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.istrue } },

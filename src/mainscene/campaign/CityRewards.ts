@@ -62,7 +62,7 @@ export const rewardParts = bundle(
 export class CityRewards {
   constructor(private map: GuaJiXQModule) {
     map.group1.on(TAP, () => this.tellFunction());
-    map.group.on(TAP, () => cityRewardWaits() && this.claim());
+    map.drawBtn.on(TAP, () => this.claim());
     UIUtil.showMc(map.drawBtn, 'drawBtn', { x: 70, y: 30 });
   }
 
@@ -70,7 +70,7 @@ export class CityRewards {
     const { map } = this;
     const { dungeonId, isMaxDungeonId } = RoleData.instance;
     this.showFunction();
-    map.chest.visible = GuaJiXQData.instance.getReward() || cityRewardWaits();
+    map.chest.visible = GuaJiXQData.instance.getReward();
     const next = nextCityReward();
     map.group.visible = !(isMaxDungeonId && next && next.id >= dungeonId);
     const [reward] = getRewards(next?.city_reward);
@@ -86,7 +86,7 @@ export class CityRewards {
     map.note0.markup = `${getLanguage(1002524, numberedName(next))}<font color="#b21d00">${withCount(reward)}</font>`;
   }
 
-  claim(): void {
+  private claim(): void {
     const next = nextCityReward();
     if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
   }

@@ -1,9 +1,9 @@
-import { cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
+import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
+import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -18,17 +18,16 @@ import { button, group, image, label, progressBar } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { GetFromPanel, LOW_LEVEL } from '../../widgets/dialogs/GetFromPanel';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { Module } from '../../widgets/Module';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { onSwipe } from '../../widgets/modes/onSwipe';
 import { visit } from '../../widgets/visit';
 import { CityRewards, rewardParts } from './CityRewards';
-import { openChests } from './chests';
 import { isLarge, placesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
-import { GuaJiXQEvent } from './GuaJiXQEvents';
+import { GuaJiXQDrawEvent, GuaJiXQEvent } from './GuaJiXQEvents';
 import { GuaJiXQRender } from './GuaJiXQRender';
 import { STAGES } from './rules';
 import { BattleDefinition, type BattleVo } from './tables';
@@ -60,7 +59,7 @@ const GuaJiXQModuleSkin = skin(
     label('nameLb', { look: 'heading', size: 26, x: 32, y: 52, width: 250, fit: true }),
     label('idxLb', { look: 'note', y: 56, width: 240, align: 'right', fit: true }),
     progressBar('bar', { x: 32, y: 90, height: 30 }),
-    group('chest', { x: 546, y: 44, width: CHEST_SIZE, height: CHEST_SIZE, touchChildren: false, touchThrough: false }),
+    group('chest', { x: 546, y: 44, width: CHEST_SIZE, height: CHEST_SIZE, touchEnabled: false }),
   ),
   // The figure stands in front of these parts.
   group(
@@ -94,7 +93,6 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.rewards = new CityRewards(this);
     this.btn.text = getLanguage(1002525 /* 天下地图 */);
     UIUtil.showMc(this.chest, 'smallBox', { x: CHEST_SIZE / 2, y: CHEST_SIZE / 2, scale: 1.1 });
-    this.chest.on(TAP, () => this.openDue());
     this.watch(GuaJiXQData.instance, ['update'], this.refresh);
     this.watch(TargetData.instance, ['update'], this.refresh);
     // A swipe to the left leads back.
@@ -240,18 +238,10 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.grpMid.addChild(this.avatar);
   }
 
-  /** Claims all chests, also those of other cities. New heroes come after the goods, so that players see them alone. */
-  private openDue(): void {
-    const { due } = GuaJiXQData.instance;
-    const join = () => cityRewardWaits() && this.rewards.claim();
-    if (due.length) ShowRwPanel.instance.once('removed', join);
-    else join();
-    openChests();
-  }
-
-  /** Shows what is in a chest. If it can be claimed, this claims all chests. */
+  /** Claims a chest. If it isn't earned yet, shows what is in it. */
   private openChest({ id, gk_reward }: BattleVo): void {
-    if (GuaJiXQData.instance.isClaimable(id)) openChests();
+    if (GuaJiXQData.instance.isClaimable(id))
+      MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQDrawEvent({ id }));
     else GgzjRwPanel.instance.show(gk_reward, getLanguage(1002530 /* 宝箱奖励 */));
   }
 
@@ -261,6 +251,9 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     else if (level >= (nowBattleVo?.player_level ?? 0)) {
       WarData.instance.warType = WarType.TYPE1;
       SceneManager.instance.showScene(SCENE_ID_WAR);
-    } else tellFeatures('showLowLevel', nowBattleVo!.player_level);
+    } else {
+      const { guide, name } = GoodsDefinition.instance.getVo('lord_exp');
+      GetFromPanel.instance.show(guide, name, LOW_LEVEL);
+    }
   }
 }

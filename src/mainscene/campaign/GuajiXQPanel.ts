@@ -1,5 +1,5 @@
 import { cityRewardWaits, nextCityReward, TargetData } from '../../activity/targets/TargetData';
-import { getRewards, withCount } from '../../config/formats/rewards';
+import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -57,7 +57,6 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.watch(GuaJiXQData.instance, ['update'], this.showChest);
     this.display(TargetData.instance, ['update'], this.refresh);
     this.watch(RoleData.instance, ['dungeonId'], this.advance);
-    this.watch(RoleData.instance, ['autoFight'], this.showChest);
   }
 
   /** The panel keeps its own height. */
@@ -87,7 +86,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
     if (next && reward) {
-      this.nextReward.text = getLanguage(1002524 /* {0} 得 */, numberedName(next)) + withCount(reward);
+      this.nextReward.text = getLanguage(1002524 /* {0} 得 */, numberedName(next)) + reward.name;
     }
     const city = table.getNowList(current.city_id);
     const places = smallPlacesOf(current.map);
@@ -105,16 +104,10 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     UIUtil.showMc(this.road, 'GuajiDian', { x: x + dx, y: y + dy });
   }
 
-  /**
-   * Shows whether something on the map can be claimed. During automatic fights the chests wait until the end, and are
-   * claimed together.
-   */
+  /** Shows whether something on the map can be claimed. */
   private showChest(): void {
-    const hasArrived = cityRewardWaits();
-    const isDue = hasArrived || (!RoleData.instance.autoFight && GuaJiXQData.instance.getReward());
+    const isDue = cityRewardWaits() || GuaJiXQData.instance.getReward();
     this.corner.visible = isDue;
     UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
-    // The reward that the label has promised is there, and players must not miss it.
-    UIUtil.showMc(this, hasArrived ? 'kelingjiang' : '', { name: 'kelingjiang', x: 86, y: 96 });
   }
 }

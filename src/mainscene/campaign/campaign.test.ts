@@ -3,15 +3,12 @@ import { type Game, play } from '../../../test/game';
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
-import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
-import { GuaJiPopTips } from '../idle/GuaJiPopTips';
-import { MainScenePanel } from '../MainScenePanel';
 import { isLarge, placesOf, smallPlacesOf } from './cityPaths';
 import { GuaJiRwPanel } from './GuaJiRwPanel';
 import { GuaJiXQData } from './GuaJiXQData';
@@ -51,18 +48,16 @@ test('the map of a city shows which stages are won, and which chests can be clai
     [5, 8, 8, 6].map((picture) => `257_json.257_${picture}`),
   );
   expect(game.findAll(GuaJiXQRender).map(({ data }) => data.id)).toEqual([5, 10, 15, 20, 25, 30, 35, 40]);
-  // One tap claims both chests that are due, and flags take their places.
-  await game.tap(bubbleOf(5));
-  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
-  await game.tap('btn1');
-  expect([5, 10].map(bubbleOf)).toEqual([undefined, undefined]);
-  expect(flags()).toBe(2);
+  // A flag takes the place of each chest that was claimed.
+  for (const [k, stage] of [5, 10].entries()) {
+    expect(map().chest.visible).toBe(true);
+    await game.tap(bubbleOf(stage));
+    expect(game.findAll(ShowRwPanel)).toHaveLength(1);
+    await game.tap('btn1');
+    expect(bubbleOf(stage)).toBeUndefined();
+    expect(flags()).toBe(k + 1);
+  }
   expect(GuaJiXQData.instance.lingrewards).toEqual([5, 10]);
-  // The button above claims what is left: the hero who joins the team.
-  await game.tap('chest');
-  await game.pass(4000);
-  await game.tap('btnConfirm');
-  expect(TargetData.instance.hasRewardId).toBe(10);
   expect(map().chest.visible).toBe(false);
   // A later reward is only shown.
   await game.tap(bubbleOf(20));
@@ -77,11 +72,9 @@ test('a city reward can be claimed after its stage is won, and then the next one
   await reach(11);
   expect(map().note0.text).toContain('青石镇第10关');
   await game.tap('drawBtn');
-  // The new hero comes with the scene of recruitment.
-  await game.pass(4000);
   expect(TargetData.instance.hasRewardId).toBe(10);
-  expect(game.find(RecruitDrawPanel).nameLb.text).toBe('小弦');
-  await game.tap('btnConfirm');
+  expect(game.texts()).toContain('小弦');
+  await game.tap('btn1');
   expect(map().note0.text).toContain('第20关');
   expect(map().drawBtn.visible).toBe(false);
 });
@@ -118,9 +111,9 @@ test('the map can be turned back to the first city, and no further than the play
 test('a tap on the figure starts the fight, or says that the player’s level is too low', async () => {
   await reach(120, 5);
   await game.tap('call');
-  expect(game.findAll(GuaJiPopTips)).toHaveLength(1);
+  expect(game.find(GetFromPanel).title.text).toBe('等级不足');
   expect(SceneManager.instance.nowSceneId).toBe('2');
-  game.find(GuaJiPopTips).hide();
+  game.find(GetFromPanel).hide();
   RoleData.instance.level = game.player.level = 60;
   await game.tap('call');
   expect(WarData.instance.warType).toBe(1);
@@ -165,7 +158,7 @@ test('the news of a taken city come once, and the figure on the map of the world
     await game.open(isOnMap ? UI_ID_COUNTRYALL : '2');
     targets.areaChange = true;
     if (isOnMap) await game.open(UI_ID_COUNTRYALL);
-    tellFeatures('showNewCity');
+    ShijieDTPanel1.instance.show();
     expect(game.find(ShijieDTPanel1).lb.text).toBe('恭喜<b>阿笋</b>攻占青石镇');
     await game.tap('btn');
     await game.pass(1000);
@@ -204,7 +197,7 @@ test('the small map follows the player, and shows a chest that can be claimed', 
 
 test('a tap on the sign of automatic fights ends them', async () => {
   RoleData.instance.dungeonId = game.player.dungeonId = 42;
-  tellFeatures('showAutoFight', game.find(MainScenePanel));
+  ShijieDTTip.instance.show();
   await game.pass(800);
   RoleData.instance.autoFight = true;
   await game.tap(game.find(ShijieDTTip).btn);

@@ -1,7 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { Guides } from '../../config/guides';
 import { CORE } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -56,7 +54,6 @@ export class Alert2 extends skinned(Dialog, Alert2Skin) {
     super.childrenCreated();
     this.sureBtn.on(TAP, () => {
       this.hide();
-      tellFeatures('guideStep', Guides.idle, 4);
       if (this.price() <= this.shown) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
       else ErrorCode.addCode(Codes.changed);
     });

@@ -1,9 +1,7 @@
-import { TargetData } from '../../activity/targets/TargetData';
-import { TargetTaskTakeEvent } from '../../activity/targets/TargetEvents';
 import { getRewards } from '../../config/formats/rewards';
-import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { popup } from '../../core/ui/popup';
 import { paperInner, SCREEN } from '../../core/ui/style';
@@ -14,10 +12,11 @@ import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { LordDefinition } from '../../player/tables';
-import { GuaJiRwChxEvent, GuaJiRwLqEvent1 } from './GuaJiEvents';
+import { GuaJiRwLqEvent1 } from './GuaJiEvents';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
-import { getTotal, idleSteps, idleTimeText, quickClaimsUsed } from './idleRates';
+import { getTotal, idleTimeText, quickClaimsUsed } from './idleRates';
+
+const NOTHING_YET = 100275 /* 还没有攒下收益，… */;
 
 const centered = { left: 10, right: 10, align: 'center', fit: true } as const;
 
@@ -51,99 +50,48 @@ const GuaJiPopTipsSkin = skin(
       'grpFun1',
       { x: 300, y: 150, width: 260, height: 240 },
       paperInner({ x: 0, width: 260, height: 240 }),
-      image('wayPic', { x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
+      image({ source: '2_json.wait', x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
       label('lblTimes', { look: 'onPaper', size: 24, y: 118, ...centered }),
-      button('lblCon3 as taskBtn', { kind: 'second', centerX: 0, y: 158, width: 180 }),
+      button('lblCon3 as quickBtn', { kind: 'second', centerX: 0, y: 158, width: 180 }),
     ),
   ),
 );
 
-/**
- * The next boss needs a higher level. Players get experience for that in idle time, and from tasks whose rewards they
- * can claim.
- */
+/** The next boss needs a higher level. Players get experience for that in idle time. */
 export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
   static get instance(): GuaJiPopTips {
     return single(GuaJiPopTips);
   }
 
-  /** The level that the boss asks for. */
-  private level = 0;
-  /** The step of idle time at which the server was last asked. */
-  private asked = -1;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.levelCaption.text = getLanguage(1001043 /* 下一关需要主公 */);
-    this.claimBtn.text = getLanguage(1000166 /* 领取 */);
-    this.claimBtn.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
-    this.taskBtn.on(TAP, () => this.goOn());
-    this.watch(TargetData.instance, ['taskUpdate'], this.showWay);
-    this.watch(RoleData.instance, ['quickChange'], () => {
-      this.showWay();
-      this.showTime();
+    // “下一关需要主公” “挂机就能得到主公经验，” “领了便长进！” “前往” “领取”
+    const texts = { levelCaption: 1001043, hint: 1001044, levelIn: 1001045, quickBtn: 1000167, claimBtn: 1000166 };
+    for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
+    UIUtil.showEff_ArrangeComponet(0, 10, this.hint, this.levelIn);
+    this.claimBtn.on(TAP, () => this.claim());
+    this.quickBtn.on(TAP, () => {
+      this.hide();
+      GuaJiRwPanel1.instance.show();
     });
   }
 
   protected override init(level: number): void {
-    this.level = level;
-    this.asked = -1;
     this.lblLv.text = getLanguage(1001047 /* {0}级 */, level);
     UIUtil.showEff_ArrangeComponet(0, 10, this.levelCaption, this.lblLv);
-    this.showWay();
-    this.showTime();
-    // The rewards that were claimed here may have raised the level enough.
-    this.tick(() => (RoleData.instance.level < this.level ? this.showTime() : this.hide()));
-  }
-
-  /** Shows what else helps: a task that is done, or an hour of idle time at once. */
-  private showWay(): void {
-    const { raisingTask: task } = TargetData.instance;
-    this.wayPic.source = task ? '2_json.task' : '2_json.wait';
-    this.taskBtn.text = getLanguage(task ? 1000166 /* 领取 */ : 1000167 /* 前往 */);
-    this.hint.text = getLanguage(task ? 1009848 /* 任务奖励里有主公… */ : 1001044 /* 挂机就能得到主公… */);
     const used = quickClaimsUsed();
-    if (task) this.lblTimes.text = task.name;
-    else if (used === undefined) this.lblTimes.text = getLanguage(1001037 /* 快速挂机 */);
-    else this.lblTimes.text = getLanguage(1001046 /* 快速挂机 {0}… */, getTotal() - used, getTotal());
-  }
-
-  private goOn(): void {
-    const { raisingTask: task } = TargetData.instance;
-    if (task) {
-      MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id: task.taskId, typee: task.taskType }));
-      return;
-    }
-    this.hide();
-    GuaJiRwPanel1.instance.show();
+    if (used !== undefined)
+      this.lblTimes.text = getLanguage(1001046 /* 快速挂机 {0}… */, getTotal() - used, getTotal());
+    this.showTime();
+    this.tick(() => this.showTime());
   }
 
   private showTime(): void {
-    if (idleSteps() !== this.asked) {
-      this.asked = idleSteps();
-      MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
-    }
     this.lblEndtime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
-    this.claimBtn.enabled = getRewards(RoleData.instance.guajiReward).length > 0;
-    const missing = missingFor(this.level);
-    this.levelIn.text =
-      missing > waitingExp()
-        ? getLanguage(1001050 /* 还差{0}点。 */, missing)
-        : getLanguage(1001045 /* 领了便升级！ */);
-    UIUtil.showEff_ArrangeComponet(0, 10, this.hint, this.levelIn);
+  }
+
+  private claim(): void {
+    if (getRewards(RoleData.instance.guajiReward).length) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1());
+    else ErrorCode.addCode(NOTHING_YET);
   }
 }
-
-/** The experience that the player lacks for a level. */
-function missingFor(wanted: number): number {
-  const { level, exp } = RoleData.instance;
-  let missing = -exp;
-  for (let k = level; k < wanted; k++) missing += LordDefinition.instance.find(k)?.exp ?? 0;
-  return missing;
-}
-
-/** The experience in the idle rewards that the player can claim. */
-const waitingExp = (): number =>
-  getRewards(RoleData.instance.guajiReward).find((record): record is GoodsVo => {
-    return record instanceof GoodsVo && record.coding === 'lord_exp';
-  })?.num ?? 0;

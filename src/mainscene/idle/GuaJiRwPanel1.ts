@@ -1,18 +1,16 @@
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { getRewards } from '../../config/formats/rewards';
-import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { CORE } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { popup } from '../../core/ui/popup';
 import { redDot, SCREEN, veil } from '../../core/ui/style';
-import type { Guided } from '../../core/ui/UIComponent';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -104,11 +102,8 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     return single(GuaJiRwPanel1);
   }
 
-  override guided: Guided = { means: () => this.claimBtn };
   private camp = new Camp();
   private stopTick = () => {};
-  /** Whether the player has claimed the free rewards. If nothing else is free, the popup closes. */
-  private hasClaimed = false;
   /** The step of idle time at which the server was last asked. */
   private asked = 0;
 
@@ -119,16 +114,12 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(Tuning.idleChestReady));
     this.watch(RoleData.instance, ['quickChange'], this.refresh);
     this.list.on(TAP, showTappedItem);
-    this.claimBtn.on(TAP, () => {
-      this.hasClaimed = true;
-      MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1());
-    });
+    this.claimBtn.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
     this.quickBtn.on(TAP, () => this.claimHour());
     this.noQuickBtn.on(TAP, () => ErrorCode.addCode(cardState() === undefined ? NONE_LEFT : NONE_TODAY));
   }
 
   protected override init(): void {
-    this.hasClaimed = false;
     this.camp.show();
     this.refresh();
     this.after(GROWING_TIME, () => {
@@ -142,9 +133,8 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     // “特权加成” “贵族加成”
     this.vip.markup = `${getLanguage(1001035)}${green(`${cardsGain()}%`)}${gap}${getLanguage(1001036)}${green(`${idleBonus()}%`)}`;
     const used = quickClaimsUsed();
-    const isQuick = isOpen(Functions.quickIdle);
     const claims =
-      used === undefined || !isQuick
+      used === undefined
         ? ''
         : `${getLanguage(1001037 /* 快速挂机 */)}${green(`${getTotal() - used}/${getTotal()}`)}${gap}`;
     // “上限” “小时”
@@ -176,18 +166,16 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     const rewards = getRewards(RoleData.instance.guajiReward);
     const isReady = rewards.length > 0;
     const used = quickClaimsUsed();
-    const isQuick = !isReady && isOpen(Functions.quickIdle);
-    const isFree = isQuick && !used;
-    const isPaid = isQuick && !!used && getTotal() > used;
+    const isFree = !isReady && !used;
+    const isPaid = !isReady && !!used && getTotal() > used;
     this.bar.visible = this.claimBtn.visible = isReady;
     this.note.visible = !isReady;
     this.freeToday.visible = this.free.visible = isFree;
     this.gold.visible = this.quickPriceLb.visible = isPaid;
     this.quickBtn.visible = isFree || isPaid;
-    this.noQuickBtn.visible = isQuick && !this.quickBtn.visible;
+    this.noQuickBtn.visible = !isReady && !this.quickBtn.visible;
     this.quickPriceLb.text = quickPrice();
     this.list.dataProvider = rewards;
-    if (this.hasClaimed && !isReady && !isFree) this.hide();
   }
 
   private startTick(): void {
@@ -206,7 +194,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   }
 
   private claimHour(): void {
-    this.hasClaimed = !quickPrice();
+    tellFeatures('guideStep', Guides.idle, 3);
     const isAsked = !LoginData.instance.getGameXX1(UNASKED);
     if (isAsked) Alert2.instance.show(quickPrice, RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
     else MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());

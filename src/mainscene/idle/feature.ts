@@ -1,7 +1,5 @@
 import { Attempts } from '../../config/attempts';
-import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { CORE, POP_ID_IDLE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -15,7 +13,6 @@ import {
   GuajiExpRoleUpCommand,
 } from './GuaJiCommands';
 import { GuaJiRwChxEvent, GuaJiRwEvent, GuaJiRwLqEvent, GuaJiRwLqEvent1, GuajiExpRoleUpEvent } from './GuaJiEvents';
-import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 
 /** Milliseconds for which the client waits for the server's message about idle time. After that it asks. */
@@ -39,7 +36,5 @@ export const idle = feature({
   popups: { [POP_ID_IDLE]: () => void GuaJiRwPanel1.instance.show() },
   attempts: { [Attempts.quickClaims]: { gate: Functions.quickIdle, told: () => RoleData.instance.quickChange++ } },
   firstLook: [{ gates: [Functions.idleRewards], ask: askUnlessTold }],
-  lessons: { [Guides.idle]: { 1: { canDo: () => getRewards(RoleData.instance.guajiReward).length > 0, last: 2 } } },
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),
-  showLowLevel: (level) => GuaJiPopTips.instance.show(level),
 });

@@ -1,20 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
-import { tellRoad } from '../../../server/activity/targets/guideTasks';
-import { countDeed } from '../../../server/activity/targets/tally';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
-import { GUIDE } from '../../activity/targets/rules';
-import { TargetData } from '../../activity/targets/TargetData';
-import { TargetTaskTakeEvent } from '../../activity/targets/TargetEvents';
 import { Attempts } from '../../config/attempts';
 import { Halls } from '../../config/halls';
-import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { platform } from '../../engine/platform';
 import { HOUR, MINUTE, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { LordDefinition } from '../../player/tables';
 import { ShopDefinition } from '../../shop/tables';
 import { VipData } from '../../shop/vip/VipData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -48,9 +40,7 @@ test('the first quick idle reward of a day is free, and others cost gold', async
   await game.tap(game.find(ShowRwPanel).btn1);
   await game.pass(600);
   expect(game.player.resources.copper).toBeGreaterThan(copper);
-  expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
   // Without a VIP level the player has only this one.
-  await open();
   expect(buttons()).toEqual(['noQuickBtn']);
   await game.tap('lqBtn2');
   expect(game.toasts()).toContain('今日快速挂机的次数已用完，有挂机特权的人还能多来几次');
@@ -67,17 +57,16 @@ test('the first quick idle reward of a day is free, and others cost gold', async
   expect(buttons()).toEqual(['quickBtn']);
 });
 
-test('the free hour is claimed together with the idle chest', async () => {
+test('the idle chest is claimed alone, and then the free hour', async () => {
   await game.away(35 * MINUTE);
   await open();
   expect(buttons()).toEqual(['claimBtn']);
   expect(panel().list.cells.length).toBeGreaterThan(3);
-  const { copper } = game.player.resources;
   await game.tap('领取');
-  expect(game.texts()).toContain('今日免费的一小时也在里面');
-  const hour = 12 * (300 + 10 * 60);
-  expect(game.player.resources.copper! - copper!).toBeGreaterThan(hour * 1.5);
-  expect(VipData.instance.timesList[Attempts.quickClaims]?.[0]).toBe(1);
+  await game.tap(game.find(ShowRwPanel).btn1);
+  expect(VipData.instance.timesList[Attempts.quickClaims]?.[0]).toBe(0);
+  expect(buttons()).toEqual(['quickBtn']);
+  expect(panel().freeToday.visible).toBe(true);
 });
 
 test('idle time runs on while the window is open, and stops when the chest is full', async () => {
@@ -136,60 +125,15 @@ test('the time until the next boss is the one that the server names, and is coun
 });
 
 test('a player whose level is too low is told what helps', async () => {
-  tellFeatures('showLowLevel', 17);
+  GuaJiPopTips.instance.show(17);
   await game.pass(300);
   expect(game.find(GuaJiPopTips).lblLv.text).toBe('17级');
-  // The player is near the next level. The claimable experience decides whether it is enough.
-  const role = RoleData.instance;
-  const { exp } = LordDefinition.instance.find(role.level)!;
-  tellFeatures('showLowLevel', role.level + 1);
-  await game.pass(300);
-  const says = async (waiting: number) => {
-    Object.assign(role, { exp: exp - 50, guajiReward: `[copper:-1:900];[lord_exp:-1:${waiting}]` });
-    await game.pass(1100);
-    return game.find(GuaJiPopTips).levelIn.text;
-  };
-  expect(await says(30)).toBe('还差50点。');
-  expect(await says(50)).toBe('领了便升级！');
-  role.guajiReward = undefined;
-  await game.pass(1100);
-  expect(game.find(GuaJiPopTips).claimBtn.enabled).toBe(false);
+  RoleData.instance.guajiReward = undefined;
+  await game.tap('lblCon4');
+  expect(game.toasts()).toContain('还没有攒下收益，再等一会儿吧');
   await game.tap('lblCon3');
   await game.pass(600);
   expect(!!panel()).toBe(true);
-  expect(game.findAll(GuaJiPopTips)).toEqual([]);
-});
-
-test('a player whose level is too low can claim the latest idle rewards in the popup', async () => {
-  await game.away(35 * MINUTE);
-  RoleData.instance.guajiReward = undefined;
-  tellFeatures('showLowLevel', 99);
-  await game.pass(600);
-  await game.tap('lblCon4');
-  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
-  expect(game.toasts()).toEqual([]);
-});
-
-test('a player whose level is too low can rise by claiming finished tasks, and then go on', async () => {
-  const role = RoleData.instance;
-  for (const one of [game.player, role]) Object.assign(one, { dungeonId: 40, level: 14, exp: 0 });
-  for (const deed of ['recruit', 'levelHero', 'strengthen', 'quickIdle'] as const) countDeed(game.player, deed, 5);
-  tellRoad(game.player);
-  await game.pass(600);
-  const targets = TargetData.instance;
-  // The first tasks only bring gold.
-  for (let id = 1; !targets.raisingTask && id < 20; id++) {
-    MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: GUIDE }));
-    await game.pass(1000);
-  }
-  tellFeatures('showLowLevel', 15);
-  await game.pass(300);
-  expect(game.find(GuaJiPopTips).lblTimes.text).toBe('强化装备5次');
-  for (let tasks = 0; tasks < 40 && game.findAll(GuaJiPopTips).length; tasks++) {
-    await game.tap('lblCon3');
-    await game.pass(1100);
-  }
-  expect(role.level).toBe(15);
   expect(game.findAll(GuaJiPopTips)).toEqual([]);
 });
 

@@ -1,11 +1,9 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { Attempts, priceOfMore } from '../../config/attempts';
-import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
-import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { HOUR_SECONDS, SECOND } from '../../engine/units';
@@ -35,9 +33,6 @@ export const isFull = (): boolean => RoleData.instance.guajTime >= getMaxtime() 
  */
 export const getTotal = (): number =>
   VipData.instance.getTimesBuy(Attempts.quickClaims) + withCard(Tuning.idleCardClaims);
-/** Whether today's first hour can still be claimed for free. */
-export const isHourFree = (): boolean => isOpen(Functions.quickIdle) && quickClaimsUsed() === 0;
-
 export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[Attempts.quickClaims]?.[0];
 /** Price in gold. The first hour of a day is free. */
 export function quickPrice(): number {

@@ -2,18 +2,16 @@ import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { CORE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
-import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
 import { ribbonTitle, SCREEN, well } from '../../core/ui/style';
-import { UIManager } from '../../core/ui/UIManager';
-import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
-import { closest, TOUCH_BEGIN, type Touch } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
+import { TOUCH_BEGIN } from '../../engine/component';
+import { group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -45,15 +43,13 @@ const FunOpenPanelSkin = skin(
     }),
     ribbonTitle('lb as headline', { x: 110, y: 314, width: 420 }),
     label('nameLb', { look: 'title', size: 56, x: 20, y: 690, width: 600, align: 'center', fit: true }),
-    label('nameLb0 as opened', { look: 'heading', size: 24, x: 20, y: 766, width: 600, align: 'center', fit: true }),
-    label('introLb', { look: 'body', size: 24, x: 20, y: 784, width: 600, align: 'center', fit: true }),
+    label('nameLb0 as opened', { look: 'heading', size: 24, x: 20, y: 772, width: 600, align: 'center', fit: true }),
     well(
       'cdGround',
-      { x: 290, y: 858, width: 60, height: 44 },
+      { x: 290, y: 826, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
     ),
-    button('goBtn', { kind: 'claim', centerX: 0, y: 846, width: 200 }),
-    label('hintLb', { look: 'note', textId: 1000160 /* 点击空白处关闭 */, x: 20, width: 600, align: 'center' }),
+    label('hintLb', { look: 'note', textId: 1000160 /* 点击空白处关闭 */, x: 20, y: 832, width: 600, align: 'center' }),
   ),
 );
 
@@ -64,10 +60,6 @@ export const GUIDED = 2;
 const CLOSES_AFTER = 5;
 /** Milliseconds between two announcements. */
 const NEWS_PAUSE = 600;
-/** Milliseconds between two checks whether the player is back from what a lesson has shown. */
-const CHECK_INTERVAL = 500;
-/** Links to windows begin with this. */
-const WINDOW = '1,';
 
 /** Announces a function that the new level or stage has opened, and leads there. */
 export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
@@ -81,23 +73,11 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   /** The first step of the group that belongs to the function. */
   private guide?: GuideVo;
   private light!: MovieClip;
-  private timer = 0;
 
   constructor() {
     super();
-    BindUtil.bindSetter(this.tellNext, GuideData.instance, 'openupdate');
+    BindUtil.bindSetter(() => this.show(GUIDED), GuideData.instance, 'openupdate');
   }
-
-  /** Called after a lesson. Announces the next function, once the player has left the lesson's window. */
-  private tellNext = (): void => {
-    clock.cancel(this.timer);
-    const { hasWindow, isOpening } = UIManager.instance;
-    const { funList, step } = GuideData.instance;
-    if (!funList.length) return;
-    const isAway = hasWindow || isOpening || !!step || PopUpManager.instance.isBusy;
-    if (isAway) this.timer = clock.after(CHECK_INTERVAL, this.tellNext);
-    else this.show(GUIDED);
-  };
 
   /** Loads the pictures of the functions that open next. */
   expect(): void {
@@ -114,7 +94,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.light = new MovieClip(LIGHT);
     this.light.position.copyFrom(MEDAL);
     this.medal.addChildAt(this.light, 0);
-    this.on(TOUCH_BEGIN, ({ target }: Touch) => this.leave(closest(target, Button) === this.goBtn));
+    this.on(TOUCH_BEGIN, this.leave, this);
   }
 
   override show(type = this.type): void {
@@ -144,30 +124,18 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.leave();
   }
 
-  private present({ pic, name, intro, guide }: FunVo): void {
+  private present({ pic, name }: FunVo): void {
     this.sign.source = pic && signOf(pic);
     this.expect();
     this.nameLb.text = name;
     this.opened.text = name + getLanguage(1000172 /* 已开启 */);
-    this.introLb.text = intro;
-    // The words about the function's use say more than its name a second time.
-    this.opened.visible = !intro;
-    // If another announcement follows, this one has no way to the function. The next one would lie over that window.
-    this.goBtn.visible = !this.next && guide.startsWith(WINDOW);
-    const foot = this.goBtn.visible ? 924 : 858;
-    this.hintLb.y = foot + 6;
-    this.cdGround.y = foot;
     this.light.gotoAndPlay('daiji', 0, 1);
   }
 
-  /** Closes the announcement soon, because the hand on the main screen follows. */
+  /** Tells the server that the function's lesson begins, and begins it soon. */
   private count({ group, step }: GuideVo): void {
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
-    this.countDown(CLOSES_AFTER);
-  }
-  /** Closes the announcement after a while. */
-  private countDown(seconds: number): void {
-    let left = seconds;
+    let left = CLOSES_AFTER;
     this.cdLb.text = left;
     this.cdGround.visible = true;
     this.hintLb.visible = false;
@@ -177,24 +145,21 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     });
   }
 
-  /**
-   * Closes the announcement. The next announcement follows or, if the player wants that, the function's window opens.
-   * The function's lesson waits in that window, and interrupts nobody.
-   */
-  private leave(goes = false): void {
-    const { fun, guide, next } = this;
-    if (guide) GuideData.instance.waiting.add(guide.group);
+  /** Leads to the function, and begins its lesson or the next announcement. */
+  private leave(): void {
+    const { fun, guide } = this;
     this.hide();
-    if (next) {
-      GuideData.instance.fristBol = true;
-      clock.after(NEWS_PAUSE, () => this.show(next));
-    } else if (goes && fun) visit(fun.guide);
+    const way = guide ? guide.guide : fun?.guide;
+    if (way) visit(way);
+    if (guide) GuideData.instance.isGuideStart(guide.group, 1, Lesson.begins);
+    else this.tellNext();
   }
-
-  /** The kind of the next announcement. */
-  private get next(): typeof TOLD | typeof GUIDED | undefined {
+  private tellNext(): void {
     const { funList, funList1 } = GuideData.instance;
-    return funList1.length ? TOLD : funList.length ? GUIDED : undefined;
+    const next = funList1.length ? TOLD : funList.length ? GUIDED : undefined;
+    if (!next) return;
+    GuideData.instance.fristBol = true;
+    clock.after(NEWS_PAUSE, () => this.show(next));
   }
 }
 

@@ -32,7 +32,7 @@ beforeEach(() => {
       ...steps(4, 3),
       ...steps(5, 1),
       ...steps(9, 1, { next: 0, start: 1 }),
-      ...[101, 102, 103, 104, 105, 106].flatMap((group) => steps(group, 3)),
+      ...[102, 103, 104, 105, 106].flatMap((group) => steps(group, 3)),
       ...steps(120, 2, { type: 2, next: 0 }),
       ...steps(137, 4, { type: 2 }),
     ],
@@ -92,14 +92,13 @@ test('a finished step leads on in its group, to another group, back into the fig
 test('a group of the story is due at its stage, and counts as done after that', () => {
   const [guide, role] = [GuideData.instance, RoleData.instance];
   const isDone = (group: number) => GuideDefinition.instance.isGuideComplete(group);
-  expect(guide.isGuide(102)).toBe(false);
-  done(101, 3);
-  role.dungeonId = 2;
-  expect(guide.isGuide(102)).toBe(true);
-  expect(guide.isGuide(999)).toBe(true);
-  role.dungeonId = 3;
-  expect(guide.isGuide(102)).toBe(false);
-  expect(isDone(102)).toBe(true);
+  done(104, 3);
+  role.dungeonId = 4;
+  expect([105, 106, 999].map((group) => guide.isGuide(group))).toEqual([true, false, true]);
+  role.dungeonId = 5;
+  expect(guide.isGuide(105)).toBe(false);
+  expect(isDone(105)).toBe(true);
+  expect(guide.isGuide(106)).toBe(true);
 });
 
 test('a tutorial without an opening counts as begun, and one that is switched off shows no steps', () => {

@@ -2,7 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { Conditions } from '../../config/conditions';
 import { FunDefinition, type FunVo } from '../../config/tables/FunDefinition';
 import { CORE } from '../../core/constants';
-import { fromFeatures, isOpen } from '../../core/feature';
+import { isOpen } from '../../core/feature';
 import { Lesson, type LessonMode } from '../../core/lessons';
 import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -16,10 +16,10 @@ import { GuideDefinition, type GuideVo } from './tables';
 
 /** The group of the opening. The tutorial is over for players who have seen it. */
 const OPENING = 1;
-/** Groups of the story that belong to one stage of the campaign. The groups of functions come after the story's. */
-const stages: Record<number, number> = { 101: 1, 102: 2 };
+/** Groups of the story, and the stage of the campaign to which each belongs. The groups of functions follow them. */
+const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4, 106: 5, 107: 6 };
 const FIRST_LESSON = 101;
-export const FIRST_OF_FUNCTIONS = 108;
+const FIRST_OF_FUNCTIONS = 108;
 /** Steps that count as done from a stage on: the last one in each group. */
 const seeds: [stage: number, steps: Record<number, number>][] = [
   [2, { 101: 1, 102: 3, 103: 3, 104: 6 }],
@@ -44,8 +44,6 @@ export class GuideData extends Data.with({
   isTrueupdate: 0,
   /** Goes up when the player has reached a new level or stage. */
   update: 0,
-  /** Whether a hand is pointing. There is only one on the screen. */
-  isPointing: false,
   /** Goes up when the next function of `funList` has to be announced. */
   openupdate: 0,
 }) {
@@ -55,10 +53,6 @@ export class GuideData extends Data.with({
 
   /** The group that hears what the player does; 0 for none. The number stays after the group's end. */
   guideId = 0;
-  /** Groups that have begun since the login. A group that only points has begun when the player has seen its hand. */
-  readonly begun = new Set<number>();
-  /** Groups that only point and block nothing. They show what to do when the player opens their window. */
-  readonly waiting = new Set<number>();
   /** The last group that players could skip. */
   guideId1 = 0;
   /** Number of the present line of the talk before the step, from 1. */
@@ -83,6 +77,9 @@ export class GuideData extends Data.with({
   updateBol = false;
   /** Whether the stage and the level have risen at the last update. Only a new one can have opened a function. */
   hasRisen = { dungeonId: true, level: true };
+  /** Whether the present fight ends as soon as a hero is hurt, because the next group shows what helps. */
+  isDungeonId2 = false;
+  isDungeonId6 = false;
 
   /** Places of buttons on the main screen: weapons, formations, awakening, beasts; and pets, treasures, life stars. */
   btnPos: [x: number, y: number][] = [];
@@ -100,24 +97,19 @@ export class GuideData extends Data.with({
   beginAt(dungeonId: number): void {
     this.step = undefined;
     this.guideId = 0;
-    this.begun.clear();
-    this.waiting.clear();
     const done = seeds.filter(([stage]) => dungeonId >= stage).map(([, steps]) => steps);
     GuideDefinition.instance.initGuide(Object.assign({}, ...done));
   }
 
-  /** Shows a step, or the group's first one that isn't done. Steps that the player can't do any more are skipped. */
+  /** Shows a step, or the group's first one that isn't done. */
   playGuide(group: number, step = -1): void {
     if (!getConfig('guide')) return;
     const table = GuideDefinition.instance;
-    if (!table.isFree(group)) RoleData.instance.autoFight = false;
+    RoleData.instance.autoFight = false;
     this.step = undefined;
     if (table.isGuideComplete(group)) return;
-    const next = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
     this.duihuaNum = 1;
-    const passed = next && passedWith(group, next.step);
-    if (passed) this.completeGuide(undefined, group, passed);
-    else this.step = next;
+    this.step = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
   }
 
   /** Marks a step as done, and shows what comes next. */
@@ -154,45 +146,13 @@ export class GuideData extends Data.with({
       if (!isDone(group, step)) this.begin(group, step);
     } else if (isDone(group, step) && !isDone(group + 1, 1)) this.begin(group + 1, 1);
   }
-  begin(group: number, step = 1): void {
+  private begin(group: number, step: number): void {
     this.guideId = group;
-    if (!GuideDefinition.instance.isFree(group)) this.begun.add(group);
     this.playGuide(group, step);
-  }
-
-  /** Whether a lesson runs that blocks everything else. */
-  get isHolding(): boolean {
-    return !!this.step && !GuideDefinition.instance.isFree(this.step.group);
-  }
-  /**
-   * Lets a waiting group begin when the player has found its window alone. Returns false if that can't be, for example
-   * during another lesson.
-   */
-  joins(group: number, mode: LessonMode): boolean {
-    const table = GuideDefinition.instance;
-    const isTaught = this.isHolding || (this.step?.step ?? 1) > 1;
-    if (isTaught || !this.waiting.has(group) || table.isGuideComplete(group)) return false;
-    const first = table.getGuide(group);
-    if (first && !first.state && mode === Lesson.endsNext) table.completeGuide(first);
-    return true;
-  }
-  /** The player has seen the hand on the main screen, so it can point at other things. */
-  stepAside(): void {
-    if (this.step) this.begun.add(this.step.group);
-    this.step = undefined;
-  }
-  /** Called when the player is back on the main screen. The lesson of a window ends, or goes on with its next step. */
-  comeHome(): void {
-    const { step } = this;
-    if (!step?.isHint || step.step === 1) return;
-    if (GuideDefinition.instance.isFree(step.group)) this.comGuideSeries(step.group);
-    else this.completeGuide(step);
   }
   private end(group: number, step: number): void {
     this.guideId = group;
     this.completeGuide(undefined, group, step);
-    // A lesson that is complete must not begin again, even if its condition is still true.
-    if (GuideDefinition.instance.isGuideComplete(group)) this.begun.add(group);
   }
 
   /** Whether a group has to begin now. If the player is already past it, it counts as done. */
@@ -218,9 +178,8 @@ export class GuideData extends Data.with({
     if (isReady && dungeonId > stage) this.passOver(group);
     return isReady && dungeonId === stage;
   }
-  /** Lets a group count as done, whatever is on the screen. */
+  /** Lets a group count as done. */
   passOver(group: number): void {
-    this.waiting.delete(group);
     const last = GuideDefinition.instance.getAll(group).at(-1);
     if (last && !last.state) this.mark(last);
   }
@@ -237,16 +196,4 @@ export class GuideData extends Data.with({
     WarData.instance.pause = false;
     WarData.instance.pauseChange++;
   }
-}
-
-/**
- * Whether the player can't do this step any more. If so, it returns the last step that has to be skipped with it,
- * otherwise undefined.
- */
-export function passedWith(group: number, step: number): number | undefined {
-  const deeds = fromFeatures('lessons', group) ?? {};
-  let at = step;
-  while (at > 0 && !deeds[at]) at--;
-  const { canDo, last = 0 } = deeds[at] ?? {};
-  return step <= last && canDo?.() === false ? last : undefined;
 }

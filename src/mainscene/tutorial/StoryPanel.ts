@@ -6,7 +6,6 @@ import { cover } from '../../core/ui/popup';
 import { paper } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
-import { clock } from '../../engine/clock';
 import { type Component, draw, SEEING_TIME, TAP, type Touch } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { button, group, image, label, richLabel } from '../../engine/kit';
@@ -33,8 +32,7 @@ const USUAL_SCALE = 1;
 const MOST_HEIGHT = 560;
 /** Place and scale of a speaker whose step names a place. */
 const OWN_PLACE = { x: 330, y: 100, scale: 0.9 };
-export const LINE_SECONDS = 5;
-const HALF_SECOND = 500;
+const LINE_SECONDS = 5;
 const DIM_ALPHA = 0.75;
 const LIT_COLOR = '#e95664';
 const MOST_WORDS = 6;
@@ -78,7 +76,6 @@ export abstract class StoryPanel extends UIPanel {
   /** The area in which the speaker is visible. Luggage would otherwise stand out beside the box. */
   private aboveBox!: Graphics;
   private endTick = () => {};
-  private silentSince = -1;
 
   constructor() {
     super();
@@ -103,11 +100,6 @@ export abstract class StoryPanel extends UIPanel {
   /** Shows the next line, or what follows the last one. */
   protected abstract goOn(): void;
 
-  /** Seconds that a line stays. */
-  protected patienceFor(_line: StoryVo): number {
-    return LINE_SECONDS;
-  }
-
   /** Whether the speaker is a foe, and looks like one. */
   protected isFoe(_line: StoryVo): boolean {
     return false;
@@ -118,10 +110,8 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   protected say(line: StoryVo): void {
-    // The first line takes no taps for a moment, as they may be meant for the screen before it. Further lines take them
-    // at once.
-    const begins = !this.isTalking && clock.now !== this.silentSince;
-    if (begins) for (const part of [this.bg, this.viewgroup]) part.holdTaps(SEEING_TIME);
+    // The first line takes no taps for a moment, as they may be meant for the screen before it.
+    if (line.group === 1) for (const part of [this.bg, this.viewgroup]) part.holdTaps(SEEING_TIME);
     this.bg.visible = this.viewgroup.visible = true;
     this.speak(line.voice);
     this.place(line);
@@ -131,12 +121,8 @@ export abstract class StoryPanel extends UIPanel {
     this.nameLb.text = this.nameLb0.text = line.npc_name || RoleData.instance.nickName;
     this.jiantou.x = (isLeft ? LEFT : RIGHT).arrow;
     this.content.markup = textOf(line);
-    let left = this.patienceFor(line);
-    let seenAt = clock.now;
+    let left = LINE_SECONDS;
     this.endTick = this.tick(() => {
-      // While the game still loads, a second may end early. Players couldn't read in that time.
-      if (clock.now < seenAt + HALF_SECOND) return;
-      seenAt = clock.now;
       if (--left < 0) this.goOn();
     });
   }
@@ -146,7 +132,6 @@ export abstract class StoryPanel extends UIPanel {
     this.endTick();
     // Without a talk there is nothing to hide. This also keeps the start from building the panel.
     if (!this.hasParts) return;
-    if (this.isTalking) this.silentSince = clock.now;
     this.bg.visible = this.viewgroup.visible = false;
     this.speaker?.removeFromParent();
   }
@@ -196,7 +181,7 @@ export function expectSpeakers(dialogues: readonly number[]): void {
 }
 
 /** The markup of a line, with the words put into their places. */
-export function textOf({ content, txt_colour }: StoryVo): string {
+function textOf({ content, txt_colour }: StoryVo): string {
   const words = txt_colour.split(';');
   const lit = Array.from({ length: MOST_WORDS }, (_, k) => `<font color="${LIT_COLOR}">${words[k] ?? ''}</font>`);
   return getReplaceString(content, ...lit).replaceAll('[br]', '\n');

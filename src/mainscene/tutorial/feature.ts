@@ -6,19 +6,15 @@ import { FunOpenPanel } from './FunOpenPanel';
 import { GuideCommand } from './GuideCommands';
 import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
-import { GuideHint } from './GuideHint';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
-import { teachAgain } from './lessons';
 import { GuideDefinition } from './tables';
-import { isFound } from './waiting';
 
 export const tutorial = feature({
   core: [[GuideEvent, GuideCommand]],
   /** These panels have to exist from the first login on, because they follow the tutorial's state. */
   prepareLogin() {
     GuidePanel1.instance;
-    GuideHint.instance;
     FunOpenPanel.instance;
   },
   signedIn({ dungeonId, level }) {
@@ -31,23 +27,14 @@ export const tutorial = feature({
     GuidePanel2.instance.hide();
   },
   linkRestored({ dungeonId, level }) {
-    const guide = GuideData.instance;
-    assign(guide, { dungeonId, level });
-    if (!guide.step) return;
-    // The window with the target has closed.
-    guide.beginAt(dungeonId);
-    teachAgain();
+    assign(GuideData.instance, { dungeonId, level });
+    GuideData.instance.beginAt(dungeonId);
   },
   holdsAdverts: () => !GuideData.instance.isEnd(),
-  /**
-   * Only the present group hears of the step, and groups that wait for the player. If players have found a place in the
-   * city alone, they don't need the group that leads there.
-   */
+  /** Only the present group hears of the step. */
   guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;
-    const isHeard = guide.joins(group, mode) || guide.guideId === group;
-    if (mode === Lesson.begins || isHeard) guide.isGuideStart(group, step, mode);
-    else if (isFound(group, step)) guide.passOver(group);
+    if (mode === Lesson.begins || guide.guideId === group) guide.isGuideStart(group, step, mode);
   },
   beginGuide(group) {
     const guide = GuideData.instance;

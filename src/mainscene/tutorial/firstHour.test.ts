@@ -4,9 +4,9 @@ import { Newcomer } from '../../../test/newcomer';
 import { RoleData } from '../../player/RoleData';
 
 /** The most taps that players need before stage 10. */
-const MOST_TAPS = 30;
+const MOST_TAPS = 70;
 /** The longest time before stage 10 in which there was nothing to do or to watch, in seconds. */
-const MOST_IDLE_SECONDS = 26;
+const MOST_IDLE_SECONDS = 30;
 
 test('a newcomer who follows the hints reaches stage 10 with few taps and little waiting', async () => {
   const game = await play({ account: 'newcomer', learns: true });

@@ -8,23 +8,21 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
 import { Newcomer } from '../../../test/newcomer';
-import { Guides } from '../../config/guides';
 import { GM } from '../../console/GM';
-import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
+import { SCENE_ID_MAIN, UI_ID_EQUIP, UI_ID_RECRUIT } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
-import { SceneManager } from '../../core/ui/SceneManager';
-import { RoleUpEvent } from '../../player/hero/HeroEvents';
+import { EquipData } from '../../player/equip/EquipData';
+import { EquipOnAllEvent } from '../../player/equip/EquipEvents';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
-import { RecruitInfoEvent } from '../../player/recruit/RecruitEvents';
-import { PREMIUM } from '../../player/recruit/rules';
-import { passedWith } from './GuideData';
+import { RecruitHeroInfoEvent } from '../../player/recruit/RecruitEvents';
+import { PER_BOTTLE } from '../../player/recruit/rules';
 
 /** Last lesson of the story, which the first stages tell. */
-const LAST_OF_STORY = 105;
-const END = '105.5';
+const LAST_OF_STORY = 107;
+const END = '107.5';
 
 /** A stage at which all functions with lessons are open. */
 const STAGE = 300;
@@ -32,6 +30,8 @@ const STAGE = 300;
 const GREAT_HERO = 1067;
 const GREAT_PIECES = [30141, 30142, 30143, 30144];
 const TRAINED_LEVEL = 60;
+/** Advances with which heroes of that level can go on. */
+const TRAINED_STAGES = 6;
 /** Prices of the first breakthrough, office, weapon and beast. */
 const MEANS = some({
   advancePill: 100,
@@ -41,9 +41,9 @@ const MEANS = some({
   normalToken: 10,
   liqueur: 30,
 });
-/** Only lessons whose windows exist are played. */
-const whole = Object.entries(lessons).filter(([, { steps }]) => steps.every(({ target }) => target));
-const later = whole.map(([group]) => Number(group)).filter((group) => group > LAST_OF_STORY);
+const later = Object.entries(lessons)
+  .map(([group]) => Number(group))
+  .filter((group) => group > LAST_OF_STORY);
 
 /** Gives the player what lessons need, and what players would have at that point. */
 function ripenAll({ player }: Game): void {
@@ -58,7 +58,7 @@ function ripenAll({ player }: Game): void {
   for (const { id } of lineUp(player)) for (const piece of GREAT_PIECES) addPiece(player, piece).belongPid = id;
   for (const piece of equipment(player).values()) tellPiece(player, piece);
   // Some lessons only go on after a fight that is won.
-  for (const hero of lineUp(player)) hero.level = Math.max(hero.level, TRAINED_LEVEL);
+  for (const hero of lineUp(player)) Object.assign(hero, { level: TRAINED_LEVEL, stages: TRAINED_STAGES });
 }
 
 async function learnAll(height: number): Promise<{ steps: string[]; spots: Record<string, Spot> }> {
@@ -73,8 +73,7 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   game.player.world.sendTold();
   await game.pass(200);
   for (const group of later) {
-    // Some lessons end in a window, and one ends in automatic fights.
-    RoleData.instance.autoFight = false;
+    // Some lessons end in a window.
     await game.open(SCENE_ID_MAIN);
     steps.push(...(await pupil.learn(group)));
   }
@@ -109,12 +108,14 @@ function placed(id: string, step: Step, short: Spot, long: Spot): Step {
 
 test('the light leads through every lesson, and the files of the lessons hold its places', async () => {
   const [short, long] = [await learnAll(1136), await learnAll(1336)];
-  const all = whole.flatMap(([group, { steps }]) => steps.map((_, k) => `${group}.${k + 1}`));
+  const all = Object.entries(lessons).flatMap(([group, lesson]) =>
+    lesson.steps.flatMap(({ target }, k) => (target ? `${group}.${k + 1}` : [])),
+  );
   expect([short.steps, long.steps].map(String)).toEqual([all, all].map(String));
-  for (const [group, lesson] of whole) {
+  for (const [group, lesson] of Object.entries(lessons)) {
     const steps = lesson.steps.map((step, k) => {
       const id = `${group}.${k + 1}`;
-      return placed(id, step, short.spots[id], long.spots[id]);
+      return step.target ? placed(id, step, short.spots[id], long.spots[id]) : step;
     });
     const text = `${JSON.stringify({ ...lesson, steps }, null, 2)}\n`;
     await expect(text).toMatchFileSnapshot(`../../../content/lessons/${group}.json`);
@@ -122,9 +123,8 @@ test('the light leads through every lesson, and the files of the lessons hold it
 });
 
 test.each([
-  ['102.1', '103.1'],
-  ['103.1', '103.1'],
-  ['103.2', '105.1'],
+  ['102.1', '105.1'],
+  ['105.3', '106.1'],
 ])('a player who closes the page after step %s goes on at step %s', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
@@ -135,8 +135,7 @@ test.each([
 
 test.each([
   ['101.1', '102.1'],
-  ['102.1', '103.1'],
-  ['103.1', '103.1'],
+  ['104.2', '105.1'],
 ])('a player who loses the connection after step %s goes on at step %s', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
@@ -148,27 +147,8 @@ test.each([
   expect(steps[0]).toEqual(next);
 });
 
-/** What players do instead of waiting for a lesson. */
+/** What players do before a lesson that could then wait for ever. */
 const detours = {
-  /** Draws a hero without the scene for it. */
-  async draws(game: Game) {
-    SocketService.instance.send(RmList.RECRUIT_RECRUIT, { type: PREMIUM, ten: false });
-    await game.pass(200);
-    MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
-    await game.pass(200);
-  },
-  async raises(game: Game) {
-    grant(game.player, '[lord_exp:-1:100]');
-    await game.pass(200);
-    MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent({ id: RoleData.instance.leader!.id, types: 1 }));
-  },
-  /** Comes back from the heroes to the city, not to the main screen. */
-  async strolls(game: Game) {
-    await game.open(SCENE_ID_HOME);
-    await game.tap('roleBtn');
-    await game.tap('backBtn');
-    await game.pass(1500);
-  },
   /** Makes the team so strong that no foe can hurt it. */
   async isStrong({ player }: Game) {
     for (const hero of lineUp(player)) {
@@ -176,37 +156,32 @@ const detours = {
       tellHero(player, hero);
     }
   },
+  /** Offers the tavern's guest all the drinks that he wants. */
+  async befriendsTheGuest(game: Game) {
+    grant(game.player, some({ liqueur: 100 }));
+    const { heroId, totalIntimacy } = RecruitData.instance.guest!;
+    SocketService.instance.send(RmList.RECRUIT_DRINK, { heroId, itemCnt: totalIntimacy / PER_BOTTLE });
+    await game.pass(200);
+    MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroInfoEvent());
+  },
+  /** Gives all equipment to another hero than the leader. */
+  async dressesAnother(_game: Game) {
+    const { id } = RoleData.instance.getHeroByPos(2)!;
+    const equipts = EquipData.instance.getBetterEquips(id);
+    MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts, hid: id }));
+  },
 };
 
-test.each<[keyof typeof detours, string]>([
-  ['draws', '102.1'],
-  ['isStrong', '102.1'],
-  ['strolls', '103.2'],
-  ['raises', '103.2'],
-])('a player who %s after step %s is led on, and gets no refusal', async (detour, last) => {
+test.each<[keyof typeof detours, number]>([
+  ['isStrong', 2],
+  ['befriendsTheGuest', 4],
+  ['dressesAnother', 6],
+])('a player who %s at stage %i is led on', async (detour, stage) => {
   const game = await play({ account: 'pupil', learns: true });
-  const pupil = new Pupil(game);
-  await pupil.play(last);
-  do await game.pass(500);
-  while (SceneManager.instance.isFighting);
-  await pupil.welcome();
+  const newcomer = new Newcomer(game);
+  await newcomer.play(() => RoleData.instance.dungeonId === stage);
   await detours[detour](game);
   await game.pass(500);
-  game.toasts();
-  await new Newcomer(game).play(() => RoleData.instance.dungeonId > 5);
-  expect(game.toasts().filter((toast) => !/^获得|^主公升到|^升了|入座|\+/.test(toast))).toEqual([]);
+  await newcomer.play(() => RoleData.instance.dungeonId > 6);
   expect(RoleData.instance.dungeonId).toBe(game.player.dungeonId);
-});
-
-test('players are led to the tavern only if they have enough drinks for its guest', async () => {
-  const game = await play();
-  const isLed = async (liqueur: number) => {
-    grant(game.player, some({ liqueur }));
-    game.player.world.sendTold();
-    await game.pass(500);
-    return !passedWith(Guides.tavern, 1);
-  };
-  expect(RecruitData.instance.guest).toBeDefined();
-  expect(await isLed(5)).toBe(false);
-  expect(await isLed(25)).toBe(true);
 });

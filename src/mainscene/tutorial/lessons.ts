@@ -1,87 +1,59 @@
-import { TargetData } from '../../activity/targets/TargetData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
-import { SCENE_ID_MAIN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
-import { SceneManager } from '../../core/ui/SceneManager';
-import { clock } from '../../engine/clock';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
-import { GuideManager } from '../../widgets/GuideManager';
+import { RecruitData } from '../../player/recruit/RecruitData';
 import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
-import { GuideData, passedWith } from './GuideData';
+import { GuideData } from './GuideData';
 import { NewGiftPanel } from './NewGiftPanel';
-import { GuideDefinition } from './tables';
-import { isGuestWaiting } from './waiting';
 
-/** Place of the first guest hero in the line-up. */
-const GUEST_PLACE = 4;
+/** Groups of the story that begin on the main screen, each with the step of the group before it that has to be done. */
+const story: [group: number, after: [group: number, step: number]][] = [
+  [Guides.firstDraw, [Guides.firstTask, 2]],
+  [Guides.lineUp, [Guides.firstDraw, 2]],
+  [Guides.levels, [Guides.lineUp, 5]],
+  [Guides.tavern, [Guides.levels, 5]],
+];
 
 /**
- * Groups of the story after the first victory. Each has the stage before which it comes, and a function that tells
- * whether the player still has to learn it.
+ * What lessons need. Otherwise they would wait for ever, as players can't skip them at these stages: for a hero who can
+ * grow, for a guest who is thirsty, or for equipment that the leader can wear.
  */
-const story: [group: number, stage: number, isNew?: () => boolean][] = [
-  [Guides.firstDraw, 3, () => RoleData.instance.heroList.length < GUEST_PLACE],
-  [Guides.levels, 4, () => RoleData.instance.leader?.level === 1],
-  [Guides.tenDraws, 7],
-  [Guides.tavern, 13],
-];
-/** Players after this stage don't need these groups. */
-const LAST_STAGE = 16;
-
-const REPEAT_DELAY = 500;
-
-/** Whether the line-up and its equipment are known. They come a moment after the login, and lessons depend on them. */
-export const knowsTeam = (): boolean => RoleData.instance.hasInit && EquipData.instance.hasInit;
+const needs: Record<number, (() => boolean) | undefined> = {
+  [Guides.levels]: () => RoleData.instance.canLvUp,
+  [Guides.tavern]() {
+    const { guest } = RecruitData.instance;
+    return !guest || guest.intimacy < guest.totalIntimacy;
+  },
+  [Guides.equipment]() {
+    const { id } = RoleData.instance.leader!;
+    const equipment = EquipData.instance;
+    return equipment.getEquipByHeroId(id).length > 0 || equipment.getBetterEquips(id).length > 0;
+  },
+};
 
 /** Called when the main screen is shown. Begins the story's group for the player's stage. */
 export function showGuide(): void {
   const guide = GuideData.instance;
   if (guide.isGuide(Guides.firstFight)) welcome();
-  else if (!guide.isHolding) pointOut();
+  for (const [group, [before, step]] of story) if (isDue(group)) guide.isGuideStart(before, step, Lesson.begins);
+  if (isDue(Guides.equipment) && guide.isDungeonId6) {
+    guide.isDungeonId6 = false;
+    guide.isGuideStart(Guides.tavern, 4, Lesson.begins);
+  }
   if (FunVo.isFunPoint(Functions.soloBosses) && guide.guideId === Guides.soloBosses)
     guide.isGuideStart(Guides.soloBosses, 3);
 }
 
-/**
- * Notes all groups of the story that the player has reached and still has to learn, including those of earlier stages.
- */
-function noteStory(): void {
+function isDue(group: number): boolean {
   const guide = GuideData.instance;
-  const reached = story.filter(([, stage]) => stage <= RoleData.instance.dungeonId);
-  for (const [group, , isNew = () => true] of reached) {
-    if (guide.waiting.has(group)) continue;
-    if (guide.begun.has(group) || !isNew() || passedWith(group, 1)) guide.passOver(group);
-    else {
-      GuideDefinition.instance.delGuide(group);
-      guide.waiting.add(group);
-    }
-  }
-}
-
-/** Lets the hand point at new things, one after the other. The player can do anything else. */
-export function pointOut(): void {
-  const guide = GuideData.instance;
-  if (RoleData.instance.dungeonId <= LAST_STAGE && knowsTeam()) noteStory();
-  for (const group of guide.waiting) {
-    if (guide.step || isGuestWaiting()) return;
-    if (!guide.begun.has(group)) guide.begin(group);
-  }
-}
-
-/**
- * Goes on with a lesson after a lost connection. It waits until the server has sent the heroes, and stops if the player
- * has gone to another screen.
- */
-export function teachAgain(): void {
-  clock.after(REPEAT_DELAY, () => {
-    const { nowSceneId, sceneVisible } = SceneManager.instance;
-    if (!RoleData.instance.heroList.length) teachAgain();
-    else if (nowSceneId === SCENE_ID_MAIN && sceneVisible) showGuide();
-  });
+  if (!guide.isGuide(group)) return false;
+  const isUseful = needs[group]?.() ?? true;
+  if (!isUseful) guide.passOver(group);
+  return isUseful;
 }
 
 /** Shows the luggage before the first talk, which it would cover. */
@@ -92,45 +64,17 @@ function welcome(): void {
   else begin();
 }
 
-/** Notes the functions that the player's new level or stage has opened. */
-export function noteOpened(): void {
+/** Announces the functions that the player's new level or stage has opened. This ends automatic fights. */
+export function guideShow(): void {
   const guide = GuideData.instance;
-  const opened = FunDefinition.instance.getAll().filter((fun) => hasOpened(fun) && leads(fun));
-  const add = (list: FunVo[], more: FunVo[]) => [...list, ...more.filter((fun) => !list.includes(fun))];
-  guide.funList = add(
-    guide.funList,
-    opened.filter(({ win_type }) => win_type === 1),
-  );
-  guide.funList1 = add(
-    guide.funList1,
-    opened.filter(({ win_type }) => win_type !== 1),
-  );
-  const unsaid = FunDefinition.instance.rows.filter((fun) => fun.win_type === 0 && hasOpened(fun));
-  const lessons = unsaid.flatMap(({ id }) => GuideDefinition.instance.getVo(id) ?? []);
-  for (const { group } of lessons) guide.waiting.add(group);
-}
-
-/** Whether functions have opened that weren't announced yet. */
-function hasNews(): boolean {
-  const { funList, funList1 } = GuideData.instance;
-  return funList.length + funList1.length > 0;
-}
-
-/** Announces functions that have opened, after the news of a new city. Returns false if there are none. */
-export function guideShow(): boolean {
-  const guide = GuideData.instance;
+  const opened = FunDefinition.instance.getAll().filter(hasOpened);
+  guide.funList = opened.filter(({ win_type }) => win_type === 1);
+  guide.funList1 = opened.filter(({ win_type }) => win_type !== 1);
   guide.fristBol = true;
-  if (!hasNews() || isGuestWaiting() || TargetData.instance.areaChange) return false;
+  if (!opened.length) return;
   FunOpenPanel.instance.show(guide.funList1.length ? TOLD : GUIDED);
   RoleData.instance.autoFight = false;
   RoleData.instance.guidePanelBol = true;
-  return true;
-}
-
-/** Whether a function can be announced. Its window has to exist. */
-function leads({ id, guide, win_type }: FunVo): boolean {
-  const lesson = win_type === 1 ? GuideDefinition.instance.getVo(id)?.guide : '';
-  return [guide, lesson].every((way) => !way || GuideManager.leads(way));
 }
 
 /** Whether the player has just reached the level or stage that opens a function. Other conditions don't count. */

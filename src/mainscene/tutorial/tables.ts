@@ -10,11 +10,9 @@ export class GuideVo extends record({
   group: num,
   /** Counts from 1. */
   step: num,
-  /** Middle of the target, and the size of the light around it. Without a size, the step blocks no taps. */
+  /** Middle of the target, and the size of the light around it. */
   xy: text,
   xy_size: text,
-  /** Name of the target, or of the list with the target. */
-  part: text,
   /** The talk before the step; 0 for none. */
   story_id: num,
   /** The way to the function that is announced. */
@@ -36,11 +34,6 @@ export class GuideVo extends record({
 }) {
   /** Whether the step is done. */
   state = false;
-
-  /** Whether the step only points, and lets the player do anything else. */
-  get isHint(): boolean {
-    return !!this.xy && !this.xy_size;
-  }
 }
 
 /** The steps of the tutorial by group, and how far the player is. */
@@ -79,11 +72,6 @@ export class GuideDefinition extends GameTable {
 
   getGuide(group: number, step = 1): GuideVo | undefined {
     return this.groups[group]?.[step - 1];
-  }
-
-  /** Whether a group only points, and lets the player do anything else. */
-  isFree(group: number): boolean {
-    return !!this.getGuide(group)?.isHint;
   }
 
   /** The first step of the group that a function's opening begins. */

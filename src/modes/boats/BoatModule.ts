@@ -48,7 +48,7 @@ export class BoatModule extends skinned(Module, BoatModuleSkin) {
   override create(): void {
     super.create();
     // Boats also arrive while the player is in the shop.
-    this.repeat(SECOND, () => this.river.second());
+    this.repeat(SECOND, () => this.river.second(), 'river');
     tellFeatures('guideStep', Guides.boats, 1);
   }
 

@@ -15,7 +15,6 @@ import { showFigure } from '../../widgets/heroes/figure';
 /** Size of a card. Two cards are side by side. */
 export const CARD = { width: 296, height: 308 };
 export const cardList = { x: 20, top: 104, width: 600, layout: tile({ cnum: 2, hgap: 8, vgap: 4 }) };
-const SCENE_HEIGHT = 152;
 /** Most height of the boss. */
 const BOSS_HEIGHT = 106;
 /**
@@ -28,8 +27,8 @@ const middle = { align: 'center', verticalAlign: 'middle', fit: true } as const;
 
 /** A boss in its scene, with its name above. Below it is paper for what each kind of card shows. */
 export const bossCard = bundle(
-  paper('sheet', { x: 3, width: 290, height: 306 }),
-  image('scene', { x: 15, y: 14, width: 266, height: SCENE_HEIGHT, ...still }),
+  paper({ x: 3, width: 290, height: 306 }),
+  image('scene', { x: 15, y: 14, width: 266, height: 152, ...still }),
   group('stand', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   group('swords', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   image('stamp', { source: '207_json.beaten', x: 84, y: 70, ...still }),
@@ -40,20 +39,18 @@ export const bossCard = bundle(
 const BossCardSkin = skin('BossCardSkin', CARD, bossCard);
 
 /**
- * State of a boss. due: the player should fight it now. open: the player can fight it. beaten: it can't be fought any
- * more today. closed: it isn't open yet.
+ * State of a boss. due: the player can fight it. outgrown: it has nothing for a player of this level. beaten: it can't
+ * be fought now. closed: it isn't open yet.
  */
-type BossState = 'due' | 'open' | 'beaten' | 'closed';
+type BossState = 'due' | 'outgrown' | 'beaten' | 'closed';
 
 /** Base of the cards of bosses. Their skins begin with `bossCard`. */
 export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
   declare readonly fightBtn: Button;
   private unit?: Pick<UnitVo, 'pic' | 'pic_size'>;
-  /** Pixels that the card is higher than usual. */
-  private more = 0;
 
   protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
-    const isThere = state === 'due' || state === 'open';
+    const isThere = state === 'due' || state === 'outgrown';
     this.nameLb.text = unit.name;
     this.scene.source = `207_json.scene${isThere ? id % SCENE_COUNT : 'Off'}`;
     this.unit = unit;
@@ -73,17 +70,7 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
 
   /** Shows the boss's figure. This is called when the card first comes into view. */
   bring(): void {
-    showFigure(this.stand, this.unit, { x: 148, y: 164 + this.more, room: BOSS_HEIGHT + 0.8 * this.more });
-  }
-
-  /** Makes the card and its figure higher, for lists with few cards. */
-  grow(more: number): void {
-    this.more = more;
-    this.height = CARD.height + more;
-    this.sheet.height = CARD.height - 2 + more;
-    this.scene.height = SCENE_HEIGHT + more;
-    this.swords.y = more;
-    if (this.stand.children.length) this.bring();
+    showFigure(this.stand, this.unit, { x: 148, y: 164, room: BOSS_HEIGHT });
   }
 }
 

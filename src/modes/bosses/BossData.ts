@@ -1,4 +1,5 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { MonsterGroupDefinition } from '../../battle/tables';
 import { Attempts } from '../../config/attempts';
 import { entriesOf } from '../../config/formats/entries';
 import { tuned } from '../../config/loading/ConfigDefinition';
@@ -10,6 +11,8 @@ import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
+import { UnitDefinition } from '../../player/hero/tables';
+import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import {
@@ -30,6 +33,8 @@ const CLOSED_SHOWN = 2;
 /** Number of ranks that fit into the window. */
 const PLACES = 7;
 const OWN_RANK = -1;
+/** Place of the boss in its group of monsters. */
+const BOSS_PLACE = '5';
 
 /** A player's damage to a boss. Rank -1 is the player's own entry. */
 export interface BossRank {
@@ -124,6 +129,11 @@ export class BossData extends Data.with({
     const [, monster] = entriesOf(entry)[0] ?? [];
     return Number(monster ?? 0);
   }
+  /** Id of the boss in a group of monsters. 0 if there is none. */
+  getBossID1(group: string | undefined): number {
+    const [, monster] = entriesOf(group).find(([place]) => place === BOSS_PLACE) ?? [];
+    return Number(monster ?? 0);
+  }
   /**
    * Takes the number of tries that the player has used today, by the boss's place in the file (from 1), and the ids of
    * the bosses that the player has beaten before.
@@ -208,3 +218,12 @@ export class BossData extends Data.with({
     return this.bosslist.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);
   }
 }
+
+/** The boss of a group of monsters. */
+export const bossUnit = (group: number): UnitVo =>
+  UnitDefinition.instance.getMonster(
+    BossData.instance.getBossID1(MonsterGroupDefinition.instance.getVo(group).group_config),
+  );
+/** The monster of a boss in the open. */
+export const peopleBoss = (id: number | string): UnitVo =>
+  bossUnit(PeopleBossDefinition.instance.getVo(id).monster_group);

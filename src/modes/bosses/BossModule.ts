@@ -52,6 +52,6 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
     ];
     const tabs = this.tabList.cellsOf(TabRender);
     for (const [k, tab] of tabs.entries()) tab.show(notes[k]);
-    tabs[OPEN]?.showBonus(bosses.count > 0 && HdAddData.instance.getState(Periods.bosses));
+    tabs[OPEN]?.showBonus(HdAddData.instance.getState(Periods.bosses));
   }
 }

@@ -11,9 +11,9 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { MOST_SWEPT_HEIGHT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
-import { BossData } from './BossData';
+import { BossData, bossUnit } from './BossData';
 import { BossMopInfoEvent } from './BossEvents';
-import { bossUnit, type SingleBossVo } from './tables';
+import type { SingleBossVo } from './tables';
 
 /** Milliseconds between two bosses. */
 const BOSS_DELAY = 600;

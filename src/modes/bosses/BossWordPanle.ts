@@ -45,11 +45,11 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
 import { rankMark } from '../../widgets/ranks/RankRow';
-import { BossData, type BossRank, type WorldBoss } from './BossData';
+import { BossData, type BossRank, bossUnit, type WorldBoss } from './BossData';
 import { BossWordInfoEvent, WordinspireCntInfoEvent } from './BossEvents';
 import { BossRewardPanle } from './BossRewardPanle';
 import { Bosses } from './rules';
-import { bossUnit, WorldInspireDefinition } from './tables';
+import { WorldInspireDefinition } from './tables';
 
 const POLL_INTERVAL = 6000;
 /** Milliseconds for which the player reads that the boss isn't there. */

@@ -20,11 +20,10 @@ import { part, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
-import { BossData, type OpenBoss } from './BossData';
+import { BossData, type OpenBoss, peopleBoss } from './BossData';
 import { BossPeopleInfoEvent } from './BossEvents';
 import { BossRewardPanle } from './BossRewardPanle';
 import { Bosses } from './rules';
-import { peopleBoss } from './tables';
 
 const POLL_INTERVAL = 30_000;
 /** Key under which the device remembers whether the player is told of bosses that come back. "0" means yes. */
@@ -49,16 +48,19 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     const { level } = RoleData.instance;
     const isAlive = curHp > 0;
     const isReached = level >= open_level;
-    const isDue = isAlive && isReached && level <= close_level;
-    this.showBoss(peopleBoss(bossId), id, !isReached ? 'closed' : !isAlive ? 'beaten' : isDue ? 'due' : 'open');
+    // A player whose level is too high for the boss gets nothing from it, and needs no news of it.
+    const isOutgrown = level > close_level;
+    this.showBoss(
+      peopleBoss(bossId),
+      id,
+      !isReached ? 'closed' : !isAlive ? 'beaten' : isOutgrown ? 'outgrown' : 'due',
+    );
     this.offer(getLanguage(1001801 /* 挑战 */), isReached ? undefined : `${open_level}-${close_level}`);
     const percent = Math.floor((100 * curHp) / maxHp);
     assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
     this.hp.visible = isAlive;
     this.wait.visible = this.rebirth.visible = !isAlive;
     this.fightBtn.enabled = isAlive && isReached;
-    // A player whose level is too high for the boss gets nothing from it, and needs no news of it.
-    const isOutgrown = level > close_level;
     this.helpBtn.visible = !isOutgrown;
     this.fightBtn.width = isOutgrown ? 260 : 204;
     // A tap on this button says why the player can't fight.
@@ -95,9 +97,6 @@ const PeopleBossPanelSkin = skin(
 
 /** Bosses in the open, which all players of the game server fight together. */
 export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
-  /** Whether the panel has just opened and still has to scroll to the boss to fight. */
-  private isNew = false;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
@@ -112,28 +111,18 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     super.show();
     if (platform.storage.get(NOTICES) === undefined) platform.storage.set(NOTICES, '0');
     this.istrue.selected = platform.storage.get(NOTICES) === '0';
-    this.isNew = true;
     this.ask(true);
-    this.repeat(POLL_INTERVAL, () => this.ask(false));
+    this.repeat(POLL_INTERVAL, () => this.ask(false), 'ask');
   }
 
   private ask(refresh: boolean): void {
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh }));
   }
 
-  /** Scroll position of the first boss that the player can fight. */
-  private get firstDue(): number {
-    const { level } = RoleData.instance;
-    const at = BossData.instance.bossList1.findIndex(({ curHp, close_level }) => curHp > 0 && close_level >= level);
-    return Math.max(0, Math.floor(at / 2)) * (CARD.height + 4);
-  }
-
   private refresh(): void {
     const bosses = BossData.instance;
     const { count, mostTries, recoversAt } = bosses;
     this.list.dataProvider = bosses.bossList1;
-    if (this.isNew) this.bar.scrollV = this.firstDue;
-    this.isNew = false;
     this.triesLb.text = `${getLanguage(1001811 /* 挑战次数 */)} ${count}/${mostTries}`;
     stopCountdown(this.note);
     this.note.visible = count < mostTries && recoversAt > 0;

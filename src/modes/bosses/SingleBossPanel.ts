@@ -11,10 +11,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { linkButton } from '../../core/ui/SignButton';
 import { helpButton, lacquer, SCREEN, scrollList, TABS } from '../../core/ui/style';
-import { type Guided, UIPanel } from '../../core/ui/UIComponent';
+import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, group, label, list } from '../../engine/kit';
+import { button, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -23,38 +23,28 @@ import { BossRender, ItemCell } from '../../widgets/goods/itemCells';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { visit } from '../../widgets/visit';
 import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
-import { BossData } from './BossData';
+import { BossData, bossUnit } from './BossData';
 import { BossInfoEvent, BossMopInfoEvent } from './BossEvents';
 import { BossSaoDangPanle } from './BossSaoDangPanle';
 import { SWEEPS } from './rules';
-import { bossUnit, type SingleBossVo } from './tables';
+import type { SingleBossVo } from './tables';
 
-/** Pixels between two rows of cards. */
-const ROW_GAP = 6;
-/** Most pixels that the cards grow on a higher screen. */
-const MOST_GROWTH = 130;
-/** Least visible height of the last row. If less of it would be visible, the rows above grow instead. */
-const LEAST_SEEN = 60;
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
 
 const SingleBossRenderSkin = skin(
   'SingleBossRenderSkin',
   CARD,
   bossCard,
-  group(
-    'lower',
-    { touchThrough: true },
-    list('list as rewards', {
-      x: 18,
-      y: 172,
-      scaleX: 0.67,
-      scaleY: 0.67,
-      itemRenderer: () => BossRender,
-      layout: row({ hgap: 6 }),
-    }),
-    helpButton('btn1 as helpBtn', { x: 20, y: 112, width: 50, height: 50 }),
-    button('btn as fightBtn', { x: 18, y: 238, width: 260, height: 60 }),
-  ),
+  list('list as rewards', {
+    x: 18,
+    y: 172,
+    scaleX: 0.67,
+    scaleY: 0.67,
+    itemRenderer: () => BossRender,
+    layout: row({ hgap: 6 }),
+  }),
+  helpButton('btn1 as helpBtn', { x: 20, y: 112, width: 50, height: 50 }),
+  button('btn as fightBtn', { x: 18, y: 238, width: 260, height: 60 }),
 );
 
 /** A boss that the player fights alone. */
@@ -62,17 +52,11 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
   protected refresh(): void {
     const { id, num = this.data.time, open_level, reward_show, monster_group } = this.data;
     const isOpen = RoleData.instance.level >= open_level;
-    const state = !isOpen ? 'closed' : num <= 0 ? 'beaten' : this.isSwept ? 'open' : 'due';
-    this.showBoss(bossUnit(monster_group), id, state);
+    this.showBoss(bossUnit(monster_group), id, !isOpen ? 'closed' : num <= 0 ? 'beaten' : 'due');
     this.rewards.dataProvider = getRewards(reward_show);
     this.offer(getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */), isOpen ? undefined : open_level);
-    this.fightBtn.kind = state === 'due' ? 'main' : 'second';
+    this.fightBtn.kind = this.isSwept ? 'second' : 'main';
     this.fightBtn.enabled = isOpen && num > 0;
-  }
-
-  override grow(more: number): void {
-    super.grow(more);
-    this.lower.y = more;
   }
 
   /** Whether the player can sweep the boss in place of fighting it. */
@@ -106,18 +90,13 @@ const SingleBossPanelSkin = skin(
 
 /** Bosses that each player fights alone. */
 export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
-  /** In this lesson, the player may fight any boss, and tap either its button or its picture. */
-  override guided: Guided = {
-    free: () => this.cards,
-    means: () => this.cards.cellsOf(SingleBossRender).find(({ fightBtn }) => fightBtn.enabled)?.fightBtn,
-  };
-  private more = 0;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.cardsBar.bars = false;
     bringFigures(this, this.cardsBar, this.cards);
-    this.watch(BossData.instance, ['singleupdate'], this.refresh);
+    this.watch(BossData.instance, ['singleupdate'], () => {
+      this.cards.dataProvider = BossData.instance.updateBoss();
+    });
     this.display(RoleData.instance, ['level', 'vip'], this.showFoot);
     this.cards.on(TAP, (tap: Touch) => this.tapped(tap));
     this.sweepAllBtn.on(TAP, () => this.sweepAll());
@@ -137,21 +116,6 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     this.sweepAllBtn.visible = sweeps;
     this.sweepHint.visible = !sweeps;
     this.note.visible = !sweeps && Main.showGold;
-  }
-
-  private refresh(): void {
-    const bosses = BossData.instance.updateBoss();
-    this.cards.dataProvider = bosses;
-    const { height } = this.cardsBar;
-    const seen = height / (CARD.height + ROW_GAP);
-    const isTorn = (seen % 1) * CARD.height < LEAST_SEEN;
-    const rows = Math.min(Math.ceil(bosses.length / 2), isTorn ? Math.floor(seen) : Number.POSITIVE_INFINITY);
-    const room = Math.floor(height / rows) - CARD.height - ROW_GAP;
-    const more = Math.min(MOST_GROWTH, Math.max(0, room));
-    if (!more && !this.more) return;
-    this.more = more;
-    for (const card of this.cards.cellsOf(SingleBossRender)) card.grow(more);
-    this.cards.arrange();
   }
 
   private tapped(tap: Touch): void {

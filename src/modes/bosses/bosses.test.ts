@@ -21,6 +21,14 @@ import { SingleBossPanel, SingleBossRender } from './SingleBossPanel';
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 const ofTheDay = 42001;
 
+/** Scrolls to the first boss in the open that fits the player's level. */
+async function findDue(game: Game): Promise<PeopleBossRender> {
+  const due = game.findAll(PeopleBossRender).find(({ fightBtn, helpBtn }) => fightBtn.enabled && helpBtn.visible)!;
+  game.find(PeopleBossPanel).bar.scrollV = due.y;
+  await game.pass(100);
+  return due;
+}
+
 test('beaten bosses are swept one by one or all in a row, and closing the window ends the row', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
@@ -76,7 +84,7 @@ test('a boss in the open is fought beside other players, whose damage is shown',
   const panel = game.find(PeopleBossPanel);
   expect(panel.triesLb.text).toBe('挑战次数 5/5');
   expect(panel.istrue.selected).toBe(true);
-  const due = game.findAll(PeopleBossRender).find(({ fightBtn, helpBtn }) => fightBtn.enabled && helpBtn.visible)!;
+  const due = await findDue(game);
   const { curHp } = due.data;
   await game.tap(due.helpBtn);
   expect(game.find(BossRewardPanle).list.cells.length).toBe(5);
@@ -100,9 +108,7 @@ test('a player who leaves a boss in the open before its end is shown the rewards
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
-  await game.tap(
-    game.findAll(PeopleBossRender).find(({ fightBtn, helpBtn }) => fightBtn.enabled && helpBtn.visible)!.fightBtn,
-  );
+  await game.tap((await findDue(game)).fightBtn);
   await game.pass(6000);
   MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   await game.pass(1500);

@@ -1,7 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
 import { Wars } from '../../config/wars';
@@ -15,12 +14,10 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { signOf } from '../../core/ui/places';
 import type { War } from '../../core/war';
 import { assign } from '../../engine/assign';
-import { RoleData } from '../../player/RoleData';
 import { BossController, BossRankController } from './BossCommands';
-import { BossData, WORLD_BOSS } from './BossData';
+import { BossData, peopleBoss, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
 import { awaitBosses, tellOfWorldBoss } from './notices';
-import { peopleBoss } from './tables';
 
 const views = later(() => import('./views'));
 
@@ -35,12 +32,6 @@ const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
   ...more,
 });
 const overlay = () => new views.BossharmrankPanle();
-
-/** Whether one of the player's own bosses can be fought. This is true until the server has sent them. */
-function canFightAlone(): boolean {
-  const bosses = BossData.instance.updateBoss();
-  return !bosses.length || bosses.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);
-}
 
 /** Bosses: the player's own ones, those in the open, and the world boss. */
 export const bosses = feature({
@@ -73,7 +64,6 @@ export const bosses = feature({
     { gates: [Functions.soloBosses], ask: () => ask(new BossInfoEvent()) },
     { gates: [Functions.openBosses], ask: () => ask(new BossPeopleInfoEvent({ refresh: true })) },
   ],
-  lessons: { [Guides.soloBosses]: { 1: { canDo: canFightAlone, last: 3 } } },
   icons: {
     [WORLD_BOSS]() {
       if (isOpen(Functions.worldBoss)) ask(new BossWordInfoEvent({ refresh: true }));

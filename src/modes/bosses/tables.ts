@@ -1,9 +1,5 @@
-import { MonsterGroupDefinition } from '../../battle/tables';
-import { entriesOf } from '../../config/formats/entries';
 import { keyedRows, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
-import { UnitDefinition } from '../../player/hero/tables';
-import type { UnitVo } from '../../player/hero/UnitVo';
 
 /** Rewards for the players who do the most damage to a boss. If both ranks are 0, the reward is for everybody. */
 export class BossRewardVo extends record({
@@ -99,19 +95,3 @@ export class WorldInspireDefinition extends table('boss_world_inspire', WorldIns
     return single(WorldInspireDefinition);
   }
 }
-
-/** Place of the boss in its group of monsters. */
-const BOSS_PLACE = '5';
-
-/** Id of the boss in a group of monsters. 0 if there is none. */
-export function bossOf(group: string | undefined): number {
-  const [, monster] = entriesOf(group).find(([place]) => place === BOSS_PLACE) ?? [];
-  return Number(monster ?? 0);
-}
-
-/** The boss of a group of monsters. */
-export const bossUnit = (group: number): UnitVo =>
-  UnitDefinition.instance.getMonster(bossOf(MonsterGroupDefinition.instance.getVo(group).group_config));
-/** The monster of a boss in the open. */
-export const peopleBoss = (id: number | string): UnitVo =>
-  bossUnit(PeopleBossDefinition.instance.getVo(id).monster_group);

@@ -3,12 +3,9 @@ import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
-import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
-import { LENGTH, SWEEPS } from './rules';
+import { LENGTH } from './rules';
 import { CopyDefinition, CopyGloryDefinition, type CopyVo } from './tables';
-
-export const canSweep = (): boolean => RoleData.instance.vip >= SWEEPS.vip || RoleData.instance.level >= SWEEPS.level;
 
 /** The daily dungeons in their order on the screen. */
 export const SHOWN: readonly number[] = [2, 3, 4, 1];
@@ -68,18 +65,9 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
     if (!pass && stage === 1) return undefined;
     return CopyDefinition.instance.getVo(pass ? id : id - 1);
   }
-  /** Whether a victory would open the next stage at once. */
-  opensNext({ pass, type, stage }: Dungeon): boolean {
-    const next = CopyDefinition.instance.getNextVo(type, stage);
-    return !pass && !!next && next.open_level < RoleData.instance.dungeonId;
-  }
-  /**
-   * Which of a dungeon's buttons has the red dot. This is the fight if a victory opens the next stage, or if the player
-   * can't sweep yet. Otherwise it is the sweep.
-   */
-  callOf(dungeon: Dungeon): 'fight' | 'sweep' | undefined {
-    if (!isOpen(Functions.dungeons) || this.triesOf(dungeon) <= 0) return undefined;
-    return canSweep() && this.getSwept(dungeon) && !this.opensNext(dungeon) ? 'sweep' : 'fight';
+  /** Whether the player has attempts for a dungeon. */
+  noteOf(dungeon: CopyVo): boolean {
+    return isOpen(Functions.dungeons) && this.triesOf(dungeon) > 0;
   }
   /** Whether the player has attempts for the expedition. */
   get canNoteGlory(): boolean {

@@ -12,13 +12,16 @@ import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { CopyData, canSweep, type Dungeon } from './CopyData';
+import { CopyData, type Dungeon } from './CopyData';
 import { CopyEvent, CopySweepEvent } from './CopyEvents';
 import { CopyRender } from './CopyRender';
+import { SWEEPS } from './rules';
+import { CopyDefinition } from './tables';
 
 const Refusals = { triesLeft: 100005 /* 次数还没有用完，… */ } as const;
 
@@ -82,18 +85,20 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
       ErrorCode.addCode(Codes.noAttempts);
       return;
     }
-    copies.newCopyStage = copies.opensNext(dungeon) ? dungeon.stage : 0;
-    assign(WarData.instance, { warType: Wars.dungeon, warMode: dungeon.id });
+    const { id, type, stage, pass } = dungeon;
+    const next = CopyDefinition.instance.getNextVo(type, stage);
+    const opensNext = !pass && !!next && next.open_level < RoleData.instance.dungeonId;
+    copies.newCopyStage = opensNext ? stage : 0;
+    assign(WarData.instance, { warType: Wars.dungeon, warMode: id });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 
   private sweep(dungeon: Dungeon): void {
     const copies = CopyData.instance;
-    const left = copies.triesOf(dungeon);
-    if (left <= 0) ErrorCode.addCode(Codes.noAttempts);
-    // The level that sweeping needs is named first, as a victory wouldn't help without it.
-    else if (!canSweep()) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
+    const { vip, level } = RoleData.instance;
+    if (copies.triesOf(dungeon) <= 0) ErrorCode.addCode(Codes.noAttempts);
     else if (!copies.getSwept(dungeon)) ErrorCode.addCode(Codes.unbeaten);
+    else if (vip < SWEEPS.vip && level < SWEEPS.level) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
     else MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id: dungeon.id }));
   }
 
@@ -101,6 +106,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     const copies = CopyData.instance;
     const dungeon = copies.list.find(({ id }) => id === copies.sweepId);
     const swept = dungeon && copies.getSwept(dungeon);
-    if (swept) ShowRwPanel.instance.show(swept.reward, { rate: copies.swapeCount });
+    if (swept)
+      ShowRwPanel.instance.show(swept.reward, { rate: copies.swapeCount, silent: !swept.reward.includes('item') });
   }
 }

@@ -1,15 +1,13 @@
 import { expect, test } from 'vitest';
 import { attemptsLeft } from '../../../server/core/attempts';
 import { grant, held } from '../../../server/core/goods';
-import { leaveFight, untilResult } from '../../../test/fights';
+import { leaveFight } from '../../../test/fights';
 import { play } from '../../../test/game';
 import { Items } from '../../config/items';
-import { SCENE_ID_HOME, UI_ID_DUNGEONS } from '../../core/constants';
+import { SCENE_ID_HOME } from '../../core/constants';
 import { TopIconRender } from '../../mainscene/TopIconRender';
-import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ChapterRender } from './ChapterRender';
-import { CopyData } from './CopyData';
 import { CopyGlory } from './CopyGlory';
 import { CopyPanel } from './CopyPanel';
 import { CopyRender } from './CopyRender';
@@ -72,7 +70,7 @@ test('a daily dungeon is fought and then swept, and a victory tells which stage 
   expect(game.findAll(CopyRender).map(({ data }) => data.type)).toEqual([2, 3, 4, 1]);
   expect(first().nameLb.text).toBe('第16层');
   expect(first().count.text).toBe('今日剩余：2/1');
-  expect(first().fightDot.visible).toBe(true);
+  expect(first().dot.visible).toBe(true);
   const stones = held(game.player, 'item', Items.starStone);
   await game.tap(first().fightBtn);
   await leaveFight(game);
@@ -88,41 +86,8 @@ test('a daily dungeon is fought and then swept, and a victory tells which stage 
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   await game.tap('确定');
   expect(first().count.text).toBe('今日剩余：0/1');
-  expect(first().fightDot.visible).toBe(false);
+  expect(first().dot.visible).toBe(false);
   game.toasts();
   await game.tap(first().fightBtn);
   expect(game.toasts()).toEqual(['今日次数已用完']);
-});
-
-test('after a victory, the next dungeon of the day begins by a tap or by itself', async () => {
-  const game = await play({ account: 'veteran' });
-  game.player.dungeonId = 900;
-  await game.restart();
-  await game.open(UI_ID_DUNGEONS);
-  await game.pass(1000);
-  const left = () => [2, 3, 4, 1].map((type) => attemptsLeft(game.player, type));
-  expect(left()).toEqual([1, 1, 1, 1]);
-  const { stage } = game.findAll(CopyRender)[0].data;
-  await game.tap(game.findAll(CopyRender)[0].fightBtn);
-  await untilResult(game);
-  expect(left()).toEqual([0, 1, 1, 1]);
-  await game.tap('下一场');
-  await game.pass(1500);
-  await untilResult(game);
-  expect(left()).toEqual([0, 0, 1, 1]);
-  await game.pass(6000);
-  await leaveFight(game);
-  expect(left()).toEqual([0, 0, 0, 1]);
-  expect(CopyData.instance.list[0].stage).toBe(stage + 1);
-});
-
-test('a dungeon has its red dot at the fight if a new stage is open, and otherwise at the sweep', async () => {
-  const game = await play({ account: 'day14' });
-  await game.open(UI_ID_DUNGEONS);
-  await game.pass(500);
-  const dots = () => game.findAll(CopyRender).map(({ fightDot, sweepDot }) => [fightDot.visible, sweepDot.visible]);
-  expect(dots()).toEqual(Array(4).fill([false, true]));
-  game.player.dungeonId = RoleData.instance.dungeonId = 900;
-  CopyData.instance.update++;
-  expect(dots()[0]).toEqual([true, false]);
 });

@@ -26,8 +26,7 @@ interface ChapterReply {
 /**
  * State of the gauntlet. Counters: `update` rises when everything may have changed, `cdChange` when the number of
  * sweeps has, `tiaozhuanUpdate` when the client needs another chapter from the server, `rewardUpdate` when a box was
- * opened, `lingqUpdate` when a chest was, `saodangUpdate` when fights were swept, and
- * `outlookUpdate` when the server has told how the next fight would end.
+ * opened, `lingqUpdate` when a chest was, and `saodangUpdate` when fights were swept.
  */
 export class GgzjBattleData extends Data.with({
   update: 0,
@@ -81,10 +80,6 @@ export class GgzjBattleData extends Data.with({
   }
   isWon(fight: number): boolean {
     return this.level === 0 || fight < this.level;
-  }
-  /** Whether the fight is won, and its box still closed. */
-  hasBox(fight: number): boolean {
-    return this.isWon(fight) && this.getBool(fight);
   }
 
   getmonsterGroup({ monster_group }: GgzjBattleVo): UnitVo[] {

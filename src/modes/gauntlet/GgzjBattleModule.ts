@@ -130,10 +130,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     this.display(gauntlet, ['update'], this.refresh);
     this.watch(gauntlet, ['cdChange'], this.showSweeps);
     this.display(gauntlet, ['tiaozhuanUpdate'], this.load);
-    this.watch(gauntlet, ['rewardUpdate'], () => {
-      this.fights.dataProvider.refresh();
-      this.stages.dataProvider.refresh();
-    });
+    this.watch(gauntlet, ['rewardUpdate'], () => this.fights.dataProvider.refresh());
     this.watch(gauntlet, ['lingqUpdate'], this.showGain);
   }
 
@@ -156,7 +153,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     this.fights.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, GgzjBattleRender1);
       if (!cell) return;
-      if (target === cell.box) this.openBoxes();
+      if (target === cell.box) ask(new GgzjBattleRewardEvent({ num: cell.data.id }));
       else if (target === cell.prizeBox) {
         // “关卡宝箱” “打赢这一关就能打开它”
         GgzjRwPanel.instance.show(cell.data.box_reward, getLanguage(1006110), getLanguage(1006111));
@@ -245,14 +242,6 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
       },
       'hint',
     );
-  }
-
-  /** Opens the boxes of all won fights of the chapter. */
-  private openBoxes(): void {
-    const gauntlet = GgzjBattleData.instance;
-    for (const { id } of GgzjBattleDefinition.instance.getType(gauntlet.shownChapter)) {
-      if (gauntlet.hasBox(id)) ask(new GgzjBattleRewardEvent({ num: id }));
-    }
   }
 
   private showChestContents(): void {

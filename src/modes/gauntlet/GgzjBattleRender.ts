@@ -1,5 +1,4 @@
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { redDot } from '../../core/ui/style';
 import { image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -28,7 +27,6 @@ const GgzjBattleRenderSkin = skin(
   }),
   image('img as lock', { source: 'kit_json.lock', x: 60, y: 30, width: 32, height: 32 }),
   image('bg0 as chosen', { source: '236_json.chosen', x: 28, y: 58 }),
-  redDot('note', { right: 0, top: 0 }),
 );
 
 /** A stage's tab. Its data is the first fight of the stage. */
@@ -42,8 +40,6 @@ export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBa
     this.nameLb.color = looks[look].color;
     this.lock.visible = look === 'locked';
     this.chosen.visible = gauntlet.dangqianId === stage;
-    const fights = GgzjBattleDefinition.instance.getType1(this.data.chapter, this.data.stage);
-    this.note.visible = fights.some(({ id }) => gauntlet.hasBox(id));
   }
 
   private lookOf(): keyof typeof looks {

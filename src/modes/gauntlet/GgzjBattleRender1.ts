@@ -35,7 +35,7 @@ export class GgzjBattleRender1 extends skinned(ListRenderer<GgzjBattleVo>, GgzjB
     const { id } = this.data;
     const isNext = id === gauntlet.level;
     const isWon = gauntlet.isWon(id);
-    const isFull = gauntlet.hasBox(id);
+    const isFull = isWon && gauntlet.getBool(id);
 
     this.ground.source = `236_json.${isNext ? 'next' : isWon ? 'past' : 'later'}`;
     this.nameLb.text = gauntlet.labelOf(id);

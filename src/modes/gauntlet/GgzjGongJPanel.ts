@@ -4,7 +4,6 @@ import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { divider, SCREEN } from '../../core/ui/style';
@@ -43,7 +42,7 @@ const GgzjGongJPanelSkin = skin(
     divider({ y: 214, width: 520 }),
     label('title2', { look: 'onPaper', y: 238, left: 180, right: 180, align: 'center', textId: 1006107 /* 可能获… */ }),
     strip('bar0', 'list0 as rewards', { x: 79, y: 274, width: 426, height: 126, itemRenderer: () => GgzjGongJRender1 }),
-    button('btn1 as fightBtn', { centerX: 0, bottom: 26, width: 220, height: 72 }),
+    button('btn1 as fightBtn', { centerX: 0, bottom: 26, width: 220, height: 72, textId: 1002005 /* 挑战 */ }),
     button('btn as sweepOnceBtn', {
       x: 40,
       bottom: 26,
@@ -84,9 +83,6 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     this.rewards.dataProvider = getRewards(fight.battle_reward);
     this.sweepOnceBtn.visible = this.sweepAllBtn.visible = isWon;
     this.fightBtn.visible = !isWon;
-    const isReady = RoleData.instance.level >= fight.lord_level;
-    this.fightBtn.kind = isReady ? 'main' : 'second';
-    this.fightBtn.text = isReady ? getLanguage(1002005 /* 挑战 */) : getLanguage(1006120 /* {0}… */, fight.lord_level);
     tellFeatures('guideStep', Guides.gauntlet, 2);
   }
 

@@ -58,7 +58,7 @@ export const gauntlet = feature({
         const { warMode: fight } = WarData.instance;
         const chain = GauntletChain.instance;
         state().comeBack(fight);
-        if (!won) chain.lost();
+        if (!won) chain.leave();
         // After a chapter, the player looks at the new hero first. The next chapter doesn't start by itself.
         else if (GgzjBattleDefinition.instance.getType(state().chapterId).at(-1)!.id === fight) chain.isDue = false;
       },

@@ -23,7 +23,7 @@ interface PlayerBaseInfo {
 
 /** The computer plays all players with smaller ids. The server has no profiles of them. */
 const FIRST_PERSON = 1_000_000;
-export const isPerson = (pid: number | string): boolean => Number(pid) >= FIRST_PERSON;
+const isPerson = (pid: number | string): boolean => Number(pid) >= FIRST_PERSON;
 
 /** An entry in any list that names players. */
 interface Named {

@@ -204,17 +204,10 @@ const MiJingFriendCommand1 = command(RmList.WAR_MIJINGFRIENDCHAX, {
 });
 const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {
   body: ({ num: uids }: MiJingFriendEvent2) => ({ uids }),
-  reply(_, { num: uids }) {
-    const realm = MiJingData.instance;
-    // Friends who were asked stay in the list as long as it is open.
-    realm.friendList1 = [...realm.friendList1, ...uids];
-    realm.friendUpdate++;
-    ErrorCode.addCode(ASKED);
-  },
+  reply: () => ErrorCode.addCode(ASKED),
   inTurn: true,
 });
 
-/** The realm's window creates this controller, as other features never use it. */
 export const MiJingController = controller(
   UI_ID_COPY,
   [MiJingStageEvent, MiJingStageCommand],

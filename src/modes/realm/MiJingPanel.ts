@@ -1,4 +1,3 @@
-import { MonsterGroupDefinition } from '../../battle/tables';
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { RmList } from '../../core/net/RmList';
@@ -10,7 +9,6 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { signButton } from '../../core/ui/SignButton';
 import { clockWell, lacquer, plaque, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { powerText } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, scroller } from '../../engine/kit';
 import type { Scroller } from '../../engine/scroller';
@@ -27,7 +25,7 @@ import { ask } from './MiJingCommands';
 import { Kind, MiJingData, type PointVo, positionOf } from './MiJingData';
 import { MiJingChFEvent, MiJingEvent1, MiJingMoveEvent, MiJingStageEvent } from './MiJingEvents';
 import { MiJingMainRender } from './MiJingMainRender';
-import { leaderOfGroup, MiJingRender } from './MiJingRender';
+import { MiJingRender } from './MiJingRender';
 import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
 import { POINTS } from './rules';
 import { Traveller } from './Traveller';
@@ -199,19 +197,11 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   }
 
   private enter(gate: MiJingMainRender): void {
-    const { stage, stage_name, lord_level, boss_monster } = gate.data;
+    const { stage, lord_level } = gate.data;
     if (!MiJingData.instance.stageAll.includes(stage)) ErrorCode.addCode(CLOSED);
     else if (!gate.isOpen) ErrorCode.addLanguage(getLanguage(1007701 /* 达到{0}级才能… */, lord_level));
     else {
-      const power = powerText(MonsterGroupDefinition.instance.getVo(boss_monster).getZdl());
-      const question = getLanguage(
-        1007743 /* 进入{1}吗？ … */,
-        stage,
-        stage_name,
-        leaderOfGroup(boss_monster).name,
-        power,
-      );
-      Alert.instance.show(question, () => {
+      Alert.instance.show(getLanguage(1007743 /* 进入第{0}处秘… */, stage), () => {
         ask(new MiJingStageEvent({ num: stage }));
         tellFeatures('guideStep', Guides.realm, 3);
       });

@@ -14,12 +14,12 @@ import { holdings } from '../../../test/ledger';
 import { UI_ID_COPY, UI_ID_FRIEND } from '../../core/constants';
 import { Dialog } from '../../core/ui/Dialog';
 import { LiaoTianRender2 } from '../../social/chat/rows';
-import { Alert } from '../../widgets/dialogs/Alert';
 import { MiJingTshPanel3, MiJingTshRender } from './MiJingBlessings';
 import { ask } from './MiJingCommands';
 import { Kind, MiJingData } from './MiJingData';
 import { MiJingTshPanel, MiJingTshPanel1 } from './MiJingEventPanels';
 import { MiJingMoveEvent } from './MiJingEvents';
+import { MiJingFriendPanel } from './MiJingFriendPanel';
 import { MiJingMainRender } from './MiJingMainRender';
 import { MiJingPanel } from './MiJingPanel';
 import { fighters, MiJingRender } from './MiJingRender';
@@ -44,8 +44,6 @@ async function enter(stage: number): Promise<Game> {
   await game.restart();
   await game.open(UI_ID_COPY);
   await game.tap(game.findAll(MiJingMainRender).find(({ data }) => data.stage === stage)!.btn);
-  // The choice is final, so the question says what the stage offers.
-  expect(game.find(Alert).txt.text).toMatch(new RegExp(`${stage}阶装备的图纸，\n守关的是.+，战力\\d`));
   await game.tap('确定');
   await game.pass(600);
   return game;
@@ -255,7 +253,7 @@ test('a hero can leave the squad, come back, and change to another place', async
   expect(realm().getFightUnit(to.front)?.id).toBe(hero);
 });
 
-test('friends who are asked for help beat the summoned boss, and can’t be asked twice', async () => {
+test('friends who are asked for help beat the summoned boss, and the list then names them as asked', async () => {
   const game = await enter(1);
   const journey = journeyOf(game.player);
   const spot = [...journey.spots.values()].find(({ kind }) => kind === Kind.summoning)!;
@@ -272,10 +270,9 @@ test('friends who are asked for help beat the summoned boss, and can’t be aske
   await game.tap('一键求援');
   await game.pass(300);
   expect(game.toasts()).toEqual(['求援已经送出']);
-  expect(game.texts()).toContain('已求援');
-  await game.tap('一键求援');
+  game.find(MiJingFriendPanel).show();
   await game.pass(300);
-  expect(game.toasts()).toEqual([]);
+  expect(game.texts()).toContain('已求援');
   await game.pass(300_000);
   expect(realm().getShJian(spot.id)!.showBoss).toBe(0);
 });

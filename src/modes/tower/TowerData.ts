@@ -158,7 +158,7 @@ export class TowerData extends Data.with({
   /** Number of seats below the view when the list has scrolled to the player's floor. */
   getNum(): number {
     const floor = this.level > 0 ? this.level : (this.myTower?.level ?? 0);
-    const shown = floor <= BLOCK ? 0 : isLast(floor) ? 3 : 2;
+    const shown = floor <= 2 * BLOCK ? 0 : isLast(floor) ? 3 : 2;
     return Math.ceil(floor / BLOCK) - 1 - shown;
   }
 }

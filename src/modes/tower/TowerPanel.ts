@@ -5,7 +5,6 @@ import { tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { helpButton, inMiddle, lacquer, redDot, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, checkBox, image, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -24,9 +23,6 @@ import { TowerDefinition } from './tables';
 
 /** Place of the lowest visible floor. */
 const LOWEST = { x: 40, y: 758 };
-/** Places for a hint that cover nothing important: beside a chest, and beside the lowest floor's swords. */
-const BESIDE_CHEST = { x: 326, y: 306, width: 270 };
-const BESIDE_SWORDS = { x: 34, y: 822, width: 270 };
 /** Height of the area above the bottom bar. */
 export const FOOT_HEIGHT = 126;
 
@@ -51,7 +47,8 @@ const TowerPanelSkin = skin(
     label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 /* 此层塔主 */ }),
     label('nameLb0 as holder', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
   ),
-  veil('lb0 as chestHint', { ground: 'chestHintGround', ...BESIDE_CHEST }),
+  // This place covers nothing of the highest floor, where the chest stands.
+  veil('lb0 as chestHint', { ground: 'chestHintGround', x: 326, y: 306, width: 270 }),
   lacquer(
     { bottom: FOOT_HEIGHT, height: 92 },
     checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),
@@ -68,12 +65,12 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const [tower, chain] = [TowerData.instance, TowerChain.instance];
+    const tower = TowerData.instance;
     for (let k = 0; k < BLOCK; k++) {
       const floor = new TowerRender();
       floor.position.set(LOWEST.x, LOWEST.y - k * FLOOR.height);
       if (k % 2 === 0) floor.turn();
-      for (const part of [floor.attack, floor.foe]) part.on(TAP, () => this.fight(floor.data.level));
+      floor.attack.on(TAP, () => this.fight(floor.data.level));
       floor.chest.on(TAP, () => TowerRwPanel.instance.show(floor.data));
       floor.won.on(TAP, () => TowerRwPanel.instance.show(floor.data, 'opened'));
       this.floors.push(floor);
@@ -87,8 +84,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       if (tower.myTower) TowerMriRwPanel.instance.show(tower.myTower.rewardLevel);
     });
     this.istrue.on('change', (isOn: boolean) => {
-      chain.isOn = isOn;
-      if (isOn && tower.nextFloor) this.fight(tower.nextFloor);
+      TowerChain.instance.isOn = isOn;
     });
     this.watch(tower, ['update'], this.refresh);
     this.recordBtn.visible = this.chestHintGround.visible = this.countdown.visible = false;
@@ -120,10 +116,8 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const top = BLOCK * Math.ceil((isNewBlock ? level + 1 : level) / BLOCK);
     if (isNewBlock) chain.isDue = false;
 
-    const hint = isAtTop ? 1003333 /* 高塔之巅，… */ : isHalted ? 1003330 /* 先打开宝箱… */ : 1003338 /* 点双剑，接… */;
-    this.chestHint.text = getLanguage(hint);
-    this.chestHintGround.visible = isHalted || (isNewBlock && chain.isOn);
-    assign(this.chestHintGround, isHalted ? BESIDE_CHEST : BESIDE_SWORDS);
+    this.chestHint.text = getLanguage(isAtTop ? 1003333 /* 高塔之巅，已在你… */ : 1003330 /* 先打开宝箱，再往… */);
+    this.chestHintGround.visible = isHalted;
     if (isHalted) chain.rest();
     else chain.goOn(this.countdown);
     this.istrue.selected = chain.isOn;

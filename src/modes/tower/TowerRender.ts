@@ -73,7 +73,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     const isWon = boss === 1 && bossReward === 1 && floor === cleared;
 
     this.floorLb.text = floor + getLanguage(1003312 /* 层 */);
-    this.light.visible = this.foe.touchEnabled = isNext;
+    this.light.visible = isNext;
     this.cleared.visible = floor <= cleared && !isWon;
     this.strength.visible = floor > cleared;
     const x = this.isOnRight ? FLOOR.width - FEET.x : FEET.x;

@@ -42,7 +42,7 @@ export const tower = feature({
       ended(won, end) {
         const tower = TowerData.instance;
         if (won) tower.climb(end);
-        else TowerChain.instance.lost();
+        else TowerChain.instance.leave();
         if (won || WarData.instance.isPast) tower.update++;
       },
       stop: () => TowerChain.instance.stop(),

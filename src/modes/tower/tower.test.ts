@@ -41,6 +41,9 @@ test('automatic fights win floors of the tower until a chest has to be opened', 
   expect(panel.nameLb.text).toBe('135层');
   expect(panel.countdown.visible).toBe(false);
   await game.tap(panel.istrue);
+  await game.pass(500);
+  expect(game.findAll(WarResult)).toEqual([]);
+  await game.tap(attack(game)!);
   expect(panel.countdown.visible).toBe(false);
   expect(game.findAll(WarResult)).toHaveLength(1);
   await nextFloor(game);
@@ -60,7 +63,6 @@ test('automatic fights win floors of the tower until a chest has to be opened', 
   expect(panel.holder.text).toBe(game.ask('WAR_STAGETOWER')!.occupyName || '虚位以待');
   expect(panel.istrue.selected).toBe(true);
   expect(game.findAll(TowerTip)).toEqual([]);
-  expect(game.texts()).toContain('点双剑，接着往上走');
 
   // The player starts the series again. After this tap, it goes on by itself.
   await game.tap(attack(game)!);
@@ -74,11 +76,12 @@ test('automatic fights win floors of the tower until a chest has to be opened', 
   expect(game.findAll(WarResult)).toHaveLength(1);
 });
 
-test('automatic fights in the tower end after a tap or a defeat, and the player is told why', async () => {
+test('automatic fights in the tower end after a tap or a defeat', async () => {
   const game = await start();
   const panel = game.find(TowerPanel);
   const chained = async () => {
-    await game.tap(panel.istrue.selected ? attack(game)! : panel.istrue);
+    if (!panel.istrue.selected) await game.tap(panel.istrue);
+    await game.tap(attack(game)!);
     await nextFloor(game);
     await game.pass(200);
   };
@@ -88,7 +91,6 @@ test('automatic fights in the tower end after a tap or a defeat, and the player 
 
   await chained();
   await game.tap(game.find(TowerTip).btn);
-  expect(game.toasts().at(-1)).toBe('自动挑战已停止');
   expect(panel.istrue.selected).toBe(false);
   expect(panel.countdown.visible).toBe(false);
   await game.pass(5000);
@@ -97,18 +99,11 @@ test('automatic fights in the tower end after a tap or a defeat, and the player 
   // This leaves only the lord in the line-up, who can't win.
   for (const hero of lineUp(game.player)) if (hero.heroId > 1) hero.teamPos = 0;
   await game.tap(panel.istrue);
-  await game.pass(5000);
-  await game.tap(game.find(WarResult).exitBtn);
-  expect(game.toasts().at(-1)).toBe('这一战没能取胜，自动挑战停了下来');
-  expect(panel.istrue.selected).toBe(true);
-  expect(game.findAll(TowerTip)).toEqual([]);
-
-  // A player who follows the advice after a defeat sees the message about the defeat only once.
-  game.toasts();
   await game.tap(attack(game)!);
   await game.pass(5000);
-  await game.tap('英雄升级');
-  expect(game.toasts()).toEqual(['这一战没能取胜，自动挑战停了下来']);
+  await game.tap(game.find(WarResult).exitBtn);
+  expect(panel.istrue.selected).toBe(true);
+  expect(game.findAll(TowerTip)).toEqual([]);
 });
 
 test('fifty skipped floors take one request each, and no longer than the pauses between them', async () => {
@@ -125,9 +120,10 @@ test('fifty skipped floors take one request each, and no longer than the pauses 
   let asked = 0;
   game.device.refuse = (id) => void (asked += Number(id === FLOOR));
   const first = level();
+  await game.tap('istrue');
   while (level() < first + 50) {
     const [floor, began] = [level(), Date.now()];
-    await game.tap(level() === first ? 'istrue' : attack(game)!);
+    await game.tap(attack(game)!);
     for (let k = 0; k < 400 && !TowerData.instance.isChestWaiting; k++) await game.pass(100);
     const floors = BLOCK - (floor % BLOCK);
     expect(level()).toEqual(floor + floors);

@@ -17,9 +17,8 @@ import { takeTotal } from '../../core/redDots/redDotCommands';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { VipData } from '../../shop/vip/VipData';
-import { HeroVo, heroesIn } from '../hero/HeroVo';
+import { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import { LordDefinition } from '../tables';
 import { BagData, BagUseData } from './BagData';
 import {
   type BagChangeEvent,
@@ -40,22 +39,12 @@ export class BagChangeCommand {
   execute({ data }: BagChangeEvent): void {
     if (!Array.isArray(data)) return;
     for (const change of data as ResourceChange[]) {
-      // The level is set first: the experience of all levels that were passed belongs to the gain.
-      const passed = change.type === 'lord_exp' ? rise(change.itemId) : 0;
-      const gain = passed + change.number - (takeTotal(change) ?? change.number);
+      if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
+      const gain = change.number - (takeTotal(change) ?? change.number);
       if (gain > 0 && change.show !== 1) tellChange(change, gain);
     }
     if (data.some(({ type }) => things.includes(type))) BagData.instance.update++;
   }
-}
-
-/** Sets the player's level. Returns the experience that the levels in between have taken. */
-function rise(to: number): number {
-  const role = RoleData.instance;
-  let passed = 0;
-  for (let level = role.level; level < to; level++) passed += LordDefinition.instance.find(level)?.exp ?? 0;
-  role.level = to;
-  return passed;
 }
 
 function tellChange({ type, itemId }: ResourceChange, gain: number): void {
@@ -74,7 +63,6 @@ export class BagInfoCommand {
 /** Provisions and tokens: players see elsewhere what these have brought. */
 const isQuiet = (id: number): boolean =>
   id === Items.rations || id === Items.salve || (id >= Items.firstToken && id <= Items.lastToken);
-const EXPERIENCE_PILL = 111;
 
 /** Shows what players got from an item or fragment. `rewards` is the server's answer, for contents that are drawn. */
 function showUse(id: number, count: number, rewards: string | undefined): void {
@@ -88,9 +76,7 @@ function showUse(id: number, count: number, rewards: string | undefined): void {
     return;
   }
   if (rewards) {
-    // Players want to see which piece a chest has brought.
-    const hasPiece = entriesOf(rewards).some(([code]) => code === 'equip');
-    if (id === EXPERIENCE_PILL || hasPiece) tellFeatures('showRewards', rewards);
+    if (id === Items.experiencePill) tellFeatures('showRewards', rewards);
     fly(getRewards(rewards));
     return;
   }
@@ -116,17 +102,14 @@ const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
 const COMBINED = 100191 /* 合成成功 */;
 const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
   body: ({ useMap, bagType: type }: BagUseAllEvent) => ({ useMap, type }),
-  reply(rewards?: string) {
-    if (rewards) tellFeatures('showRewards', rewards);
-    else ErrorCode.addCode(COMBINED);
+  reply() {
+    ErrorCode.addCode(COMBINED);
     BagUseData.instance.update++;
   },
 });
 
 function chosen(rewards: string | undefined): void {
-  const heroes = heroesIn(rewards);
-  if (heroes.length) tellFeatures('showHeroes', heroes);
-  else if (rewards) tellFeatures('showRewards', rewards);
+  if (rewards) tellFeatures('showRewards', rewards);
   BagUseData.instance.update++;
 }
 const BagUseCommand1 = command(RmList.WAR_BAGUSEALL_ONE, {

@@ -83,9 +83,8 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     return held >= Number(count) * times;
   }
 
-  /** Whether the player can pay `steps` steps that each cost as much as the next one. */
-  canPay({ price, times = 1 }: Cost, steps = 1): boolean {
-    return this.covers(price, times * steps);
+  canPay({ price, times }: Cost): boolean {
+    return this.covers(price, times);
   }
 
   /** Items by view: 0 the bag's window, 1 divine weapons, 2 materials of the forge, 3 the secret realm. */
@@ -140,12 +139,6 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
 }
 
 /**
- * Whether the player can open the item and knows what is inside. Tokens for attempts don't count: players keep them for
- * later.
- */
-const isBox = ({ lbtype, reward }: ItemVo): boolean => lbtype === USABLE && !!reward && !reward.includes('permission');
-
-/**
  * The requests that use things from the bag. `update` goes up with each that the server accepts, `refusals` with each
  * that it refuses.
  */
@@ -156,16 +149,6 @@ export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
 
   /** The `itemId` of the item or fragment that is being used, or 0. The caller sets it before the request. */
   heChenId = 0;
-
-  /** How many boxes of each kind can be opened without a choice, by the stack's `id`. */
-  get boxes(): Record<number, number> {
-    return Object.fromEntries(
-      BagData.instance
-        .getitem(0)
-        .filter(isBox)
-        .map(({ id, num }) => [id, num]),
-    );
-  }
 
   /** How often each kind of fragment can be combined, by the stack's `id`. */
   getArr(): Record<number, number> {

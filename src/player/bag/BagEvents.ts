@@ -16,7 +16,7 @@ export class BagUseInfoEvent extends event<{ pid: number; num: number; bagType: 
   readonly used = BagUseData.instance.heChenId;
 }
 
-/** Combines fragments or uses items. `useMap` says how often, by the stack's `id`. */
+/** Combines fragments of several kinds. `useMap` says how often, by the stack's `id`. */
 export class BagUseAllEvent extends event<{ useMap: Record<number, number>; bagType: number }>('war.BagUseAllEvent') {}
 
 /** Opens boxes of the kind `useMap`. `bagType` lists the places of the chosen rewards, and `num` how many of each. */

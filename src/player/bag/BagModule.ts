@@ -26,8 +26,6 @@ import { EquipRender1 } from '../equip/EquipCells';
 import { EquipData } from '../equip/EquipData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import { RecruitData } from '../recruit/RecruitData';
-import { NORMAL } from '../recruit/rules';
 import { BagData, BagUseData, CAPACITY, type HeldItem } from './BagData';
 import { BagUseAllEvent, BagUseInfoEvent } from './BagEvents';
 import { BagRwPanel } from './BagRwPanel';
@@ -58,15 +56,13 @@ const BagModuleSkin = skin(
     {},
     label('count0', { look: 'noteOnPaper', x: 22, y: 24, textId: 1001501 /* 容量： */ }),
     label('count1 as room', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
-    button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim' }),
+    button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim', textId: 1005747 /* 一键合成 */ }),
     amount('copper', { x: 440, y: 20, width: 156, icon: 'copper_png' }),
     scrollList('bar', 'list', { x: PADDING, top: 68, bottom: 16, width: 616 - 2 * PADDING, layout: grid(4) }),
     quietPage('quiet', { top: 58, visible: false }),
   ),
 );
-const [ITEMS, CHIPS] = [0, 3];
-/** One button opens all boxes if there are at least this many kinds. With fewer it would save no taps. */
-const LEAST_KINDS = 2;
+const CHIPS = 3;
 
 /** For each tab: its cells, what they show, and the text for an empty tab. */
 const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
@@ -86,7 +82,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, this.tapped, this);
-    this.btn.on(TAP, () => (this.shown === CHIPS ? this.combineAll() : this.openAll()));
+    this.btn.on(TAP, this.combineAll, this);
     for (const data of [BagData.instance, RoleData.instance, EquipData.instance]) {
       this.hear(data, ['update'], () => this.fill());
     }
@@ -112,7 +108,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
       this.list.itemRenderer = tabs[this.shown][0];
       this.bar.scrollV = 0;
     }
-    this.btn.text = getLanguage(this.shown === CHIPS ? 1005747 /* 一键合成 */ : 1012459 /* 一键打开 */);
+    this.btn.visible = this.shown === CHIPS;
     this.fill();
   }
 
@@ -122,8 +118,6 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     this.quiet.show(things.length ? undefined : { title: empty, picture: 'noGoods_jpg' });
     this.list.dataProvider.replaceAll([...things]);
     this.room.text = `${things.length}/${CAPACITY}`;
-    const hasBoxes = Object.keys(BagUseData.instance.boxes).length >= LEAST_KINDS;
-    this.btn.visible = this.shown === CHIPS || (this.shown === ITEMS && hasBoxes);
   }
 
   private showNotes(): void {
@@ -143,11 +137,6 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     if (!thing || showDetail(thing)) return;
     if (this.shown === CHIPS) ChipPanel.instance.show(thing);
     else PromptPanel.instance.show(thing, useOf(thing));
-  }
-
-  private openAll(): void {
-    const [{ bagType }] = BagData.instance.getitem(0);
-    MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseAllEvent({ useMap: BagUseData.instance.boxes, bagType }));
   }
 
   private combineAll(): void {
@@ -175,10 +164,5 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
   if (lbtype !== PLAIN && lbtype !== BLUEPRINT) return undefined;
   if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);
   if (!use_guide || lock <= 0) return undefined;
-  return () => {
-    if (!mayEnter(lock)) return;
-    // The token pays for normal draws only, so recruitment opens on these.
-    if (itemId === Items.normalToken) RecruitData.instance.opensWith = NORMAL;
-    visit(use_guide);
-  };
+  return () => mayEnter(lock) && visit(use_guide);
 }

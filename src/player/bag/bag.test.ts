@@ -14,13 +14,11 @@ import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GoodRender1 } from '../../widgets/goods/itemCells';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
-import { EquipData } from '../equip/EquipData';
-import { RoleData } from '../RoleData';
 import { BagData } from './BagData';
 import { BagModule } from './BagModule';
 import { BagRwPanel, BagRwRender } from './BagRwPanel';
 
-const [PILL, SCROLL, GEM_BOX, ADVANCE_PILL, HERB, TOKEN, SET_BOX] = [111, 112, 115, 101, 201, 105, 42107];
+const [PILL, SCROLL, GEM_BOX, ADVANCE_PILL, HERB, TOKEN] = [111, 112, 115, 101, 201, 105];
 
 async function start(goods: string) {
   const game = await play();
@@ -117,22 +115,6 @@ test('a player can choose goods from boxes, but no more than there are boxes', a
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   expect(game.toasts()).toEqual([]);
   expect(BagData.instance).toMatchObject({ xuanzhongMax: 0, xuanzhongNums: {} });
-});
-
-test('a box of equipment names the hero who gains most by a piece, and that hero puts it on', async () => {
-  const game = await play({ account: 'day14' });
-  grant(game.player, `[item:${SET_BOX}:1]`);
-  await game.restart();
-  await game.open(UI_ID_BACKPACK);
-  await tapItem(game, '玄霜套装箱');
-  await game.tap('useBtn');
-  const useful = game.findAll(BagRwRender).find(({ held }) => held.text.includes('+'))!;
-  const [name] = useful.held.text.split('+');
-  await game.tap(useful.addBtn);
-  await game.tap(BagRwPanel.instance.btn);
-  await game.pass(500);
-  const { id } = RoleData.instance.onRearHeroList.find((hero) => hero.name === name)!;
-  expect(EquipData.instance.getBetterEquips(id)).toHaveLength(1);
 });
 
 test.each([

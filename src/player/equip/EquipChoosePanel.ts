@@ -1,5 +1,4 @@
-import { Functions } from '../../config/functions';
-import { CORE, SCENE_ID_MAIN, UI_ID_BACKPACK } from '../../core/constants';
+import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -11,7 +10,6 @@ import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { PICKER_ROW, Picker, picker, showWearer, wearer } from '../../widgets/bags/Picker';
 import { tint } from '../../widgets/goods/itemCells';
-import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
@@ -43,12 +41,10 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     this.nameLb.text = piece.name;
     tint(this.nameLb, piece.quality);
     this.title.text = piece.title;
-    const { hid } = EquipChoosePanel.instance;
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(piece.getZdl())}`;
-    const isOwn = piece.belongPid === hid;
+    const isOwn = piece.belongPid === EquipChoosePanel.instance.hid;
     this.btn.visible = !isOwn;
     this.worn.visible = isOwn;
-    this.btn.kind = piece === EquipChoosePanel.instance.best ? 'main' : 'second';
     this.ground.source = isOwn ? cards.chosen : cards.open;
     showWearer(this.wearer, isOwn ? undefined : RoleData.instance.getHero(piece.belongPid));
   }
@@ -59,22 +55,6 @@ const EquipChoosePanelSkin = skin(
   SCREEN,
   picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备会回到… */),
 );
-
-/** Tells where to get equipment if the player has none to wear. Unopened boxes in the bag may hold some. */
-export const wayToEquips = () =>
-  BagData.instance.itemTure
-    ? {
-        says: getLanguage(1002720 /* 没有可以穿戴的装… */),
-        deed: 1018430 /* 打开背包 */,
-        gate: Functions.bag,
-        link: `1,${UI_ID_BACKPACK},0`,
-      }
-    : {
-        says: getLanguage(1002718 /* 没有可以穿戴的装… */),
-        deed: 1011416 /* 挑战首领 */,
-        gate: Functions.soloBosses,
-        link: `0,${SCENE_ID_MAIN},0`,
-      };
 
 /** Lets the player choose what a hero wears in a slot: `EquipChoosePanel.instance.show(0, slot, hero)`. */
 export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSkin) {
@@ -91,12 +71,11 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
     if (hero > 0) this.hid = hero;
     const pieces = hero > 0 ? EquipData.instance.getOnEquips(slot, hero) : [];
     if (!pieces.length) {
-      ErrorCode.addLanguage(wayToEquips().says);
+      ErrorCode.addLanguage(getLanguage(1002718 /* 没有可以穿戴的装… */));
       return;
     }
     super.show();
-    const better = EquipData.instance.getBetterEquips(hero);
-    this.fill(pieces, pieces.find(({ id }) => better.includes(id)) ?? null);
+    this.fill(pieces);
   }
 
   protected choose({ id }: Piece): void {

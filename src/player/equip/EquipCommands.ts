@@ -5,10 +5,9 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../RoleData';
-import { EquipData, type Piece, type tracks } from './EquipData';
+import { EquipData, type Piece } from './EquipData';
 import {
   type EquipInfoEvent,
   EquipJewelAllEvent,
@@ -81,11 +80,7 @@ const EquipOnAllCommand = command(RmList.EQUIP_ON_ALL, {
 });
 const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {
   body: ({ hid: heroPid }: EquipOffAllEvent) => ({ heroPid }),
-  reply(_, { hid }) {
-    const pieces = EquipData.instance.getEquipByHeroId(hid);
-    takeOff(pieces);
-    if (pieces.length) ErrorCode.addLanguage(getLanguage(1018534 /* 卸下了{0}件装… */, pieces.length));
-  },
+  reply: (_, { hid }) => takeOff(EquipData.instance.getEquipByHeroId(hid)),
 });
 
 /** Takes a piece's id and its new levels from an answer, and plays the sound of the work. */
@@ -123,32 +118,20 @@ const EquipStarCommand = command(RmList.EQUIP_STAR, {
 
 // For the next three requests, a push brings the new levels of all pieces.
 
-/** Tells why one tap didn't spend everything: it takes only the hero's share of the materials. */
-function tellRest(hero: number, track: (typeof tracks)[number]): void {
-  if (EquipData.instance.canupList[hero]?.[track]) ErrorCode.addLanguage(getLanguage(1010205 /* 其余留给队友，再… */));
-}
-
 const EquipupAllCommand = command(RmList.EQUIP_UP_ALL, {
   body: ({ pid: heroPid }: EquipupAllEvent) => ({ heroPid }),
-  reply(_, { pid }) {
+  reply() {
     clock.after(30, () => EquipData.instance.upChange++);
     SoundManager.instance.play(HAMMER);
-    tellRest(pid, 'canUp');
   },
 });
 const EquipRefiningAllCommand = command(RmList.EQUIP_REFININT_ALL, {
   body: ({ hid: heroPid }: EquipRefiningAllEvent) => ({ heroPid }),
-  reply(_, { hid }) {
-    SoundManager.instance.play(HAMMER);
-    tellRest(hid, 'canReining');
-  },
+  reply: () => SoundManager.instance.play(HAMMER),
 });
 const EquipJewelAllCommand = command(RmList.EQUIP_JEWEL_ALL, {
   body: ({ hid: heroPid }: EquipJewelAllEvent) => ({ heroPid }),
-  reply(_, { hid }) {
-    SoundManager.instance.play(STONE);
-    tellRest(hid, 'canJewel');
-  },
+  reply: () => SoundManager.instance.play(STONE),
 });
 
 export const EquipController = controller(

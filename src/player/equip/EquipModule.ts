@@ -37,6 +37,7 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
       [Guides.gems, 1],
     ],
     leave: [
+      [Guides.equipment, 4],
       [Guides.refining, 3],
       [Guides.gems, 3],
     ],
@@ -55,6 +56,7 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
   override create(): void {
     this.isFresh = true;
     super.create();
+    tellFeatures('guideStep', Guides.equipment, 2);
     tellFeatures('guideStep', Guides.refining, 1, Lesson.ends);
     tellFeatures('guideStep', Guides.gems, 1, Lesson.ends);
   }

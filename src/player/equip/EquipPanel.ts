@@ -1,5 +1,4 @@
 import type { Attribute } from '../../config/formats/attributes';
-import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
@@ -8,12 +7,12 @@ import { tellFeatures } from '../../core/feature';
 import type { IItemDisplay } from '../../core/hooks';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { lacquer, paper, paperInner, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { type Component, TAP } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
+import { button, group, label } from '../../engine/kit';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
@@ -24,7 +23,7 @@ import { visit } from '../../widgets/visit';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
-import { EquipChoosePanel, wayToEquips } from './EquipChoosePanel';
+import { EquipChoosePanel } from './EquipChoosePanel';
 import { EquipData, type Piece } from './EquipData';
 import {
   EquipJewelAllEvent,
@@ -40,7 +39,6 @@ import {
   GEMS,
   type Growth,
   growthOf,
-  levelOfTier,
   nextSocket,
   REFINE,
   resonanceOf,
@@ -66,22 +64,7 @@ const EquipPanelSkin = skin(
   ),
   paper(
     { bottom: 0, height: PAPER_HEIGHT, left: 12, right: 12 },
-    group(
-      'start',
-      { x: -12, width: 640, height: PAPER_HEIGHT },
-      paperInner({ x: 28, y: 28, width: 190, height: PAPER_HEIGHT - 56 }),
-      image('startPic', { x: 48, y: 64, width: 150, height: 150 }),
-      label('hint', {
-        look: 'onPaper',
-        x: 238,
-        y: 40,
-        width: 370,
-        height: 100,
-        align: 'center',
-        verticalAlign: 'middle',
-      }),
-      button('startBtn', { x: 303, y: 158, width: 240 }),
-    ),
+    label('hint', { look: 'noteOnPaper', left: 16, right: 16, y: 120, align: 'center', textId: 1009818 /* 点击上… */ }),
     group(
       'growth',
       { x: -12, width: 640, height: PAPER_HEIGHT },
@@ -89,7 +72,6 @@ const EquipPanelSkin = skin(
       paperInner({ left: 28, right: 28, y: 62, height: 108 }),
       stepLine('firstGain', { x: 28, y: 70 }),
       stepLine('secondGain', { x: 28, y: 114 }),
-      label('resonates', { look: 'noteOnPaper', left: 44, right: 44, y: 130, align: 'center', fit: true }),
       group(
         'next',
         { width: 640, height: PAPER_HEIGHT },
@@ -107,8 +89,8 @@ const EquipPanelSkin = skin(
 
 /** Top of each line, if there are two lines of gains. */
 const LINE_TOPS = [70, 114];
-/** Top of a line of gains that stands alone: without a line about resonance below it, and with one. */
-const ALONE_TOPS = [92, 76];
+/** Top of a line of gains that stands alone. */
+const ALONE_TOP = 92;
 /** Size of the text of two lines of gains, and of a single line. */
 const TEXT_SIZE = 24;
 const ALONE_SIZE = 30;
@@ -150,7 +132,6 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     }
     this.stand.nameLb.on(TAP, this.findFirst, this);
     this.stand.badge.on(TAP, this.showResonance, this);
-    this.startBtn.on(TAP, this.fillSlot, this);
     this.growBtn.on(TAP, this.grow, this);
     this.growAllBtn.on(TAP, this.growAll, this);
     for (const k of [0, 1] as const) this[`picture${k}`].on(TAP, () => showSources(this.growing?.costs[k]));
@@ -197,27 +178,9 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.stand.showEquip(piece, this.tab, this.resonance.tier, this.socket);
     this.stand.wanted.source = piece ? undefined : `ui_json.ui_${19 + this.slot}`;
     this.growth.visible = !!piece;
-    this.start.visible = !piece;
+    this.hint.visible = !piece;
     if (piece) this.showGrowth(piece);
-    else this.showStart();
     this.setNote();
-  }
-
-  /** Whether the player has a piece for the chosen slot. */
-  private get hasAny(): boolean {
-    return !!this.wearer && EquipData.instance.getOnEquips(this.slot + 1, this.wearer.id).length > 0;
-  }
-
-  /** Shows for an empty slot how to fill it, with a button that leads there. */
-  private showStart(): void {
-    const { says, deed, gate } = wayToEquips();
-    this.startPic.source = `tipBtn_json.fun_${this.hasAny ? Functions.enhancing : gate}`;
-    this.hint.text = this.hasAny ? getLanguage(1009818 /* 点击上方的空位，… */) : says;
-    this.startBtn.text = getLanguage(this.hasAny ? 1001712 /* 选择装备 */ : deed);
-  }
-  private fillSlot(): void {
-    if (this.hasAny) this.chooseFor(this.slot);
-    else visit(wayToEquips().link);
   }
 
   private showGrowth(piece: Piece): void {
@@ -227,9 +190,8 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     const isLast = level >= max;
     this.next.visible = !isLast;
     this.maxNote.visible = isLast;
-    this.level.show(levelText(level), isLast ? undefined : `${levelText(level + 1)}/${max}`);
+    this.level.show(`Lv.${level}`, isLast ? undefined : `Lv.${level + 1}/${max}`);
     const isAlone = now.length === 1;
-    const resonates = isAlone ? this.nextResonance : '';
     const shown = [piece.id, this.tab, this.socket].join();
     this.values.forEach((line, k) => {
       if (!now[k]) line.show(0);
@@ -238,19 +200,16 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       const gain = [this.firstGain, this.secondGain][k];
       gain.showNext(next[k] && !isLast ? this.lineOf(k, next[k][1]) : undefined);
       gain.visible = !!now[k];
-      gain.y = isAlone ? ALONE_TOPS[Number(!!resonates)] : LINE_TOPS[k];
+      gain.y = isAlone ? ALONE_TOP : LINE_TOPS[k];
       const size = isAlone ? ALONE_SIZE : TEXT_SIZE;
       gain.setLooks({ look: 'onPaper', size }, { look: 'gainOnPaper', size });
     });
-    this.resonates.text = resonates;
     this.shown = shown;
     this.showCosts(costs);
     const isStar = this.tab === STARS;
-    const isHeld = waitsForPlayer(growing, this.tab);
     this.growBtn.refuses = !canGrow(piece, this.tab, this.socket);
     this.growAllBtn.refuses = isStar ? this.growBtn.refuses : !this.canAnyGrow();
-    if (isStar) this.chance.text = `${getLanguage(1001729 /* 成功率： */)}${starChance(piece)}%`;
-    else this.chance.text = isHeld ? getLanguage(1010500 /* 需主公{0}级 */, Math.ceil((level + 1) / 2)) : '';
+    this.chance.text = isStar ? `${getLanguage(1001729 /* 成功率： */)}${starChance(piece)}%` : '';
     this.growBtn.visible = !isStar;
     [this.growBtn.text, this.growAllBtn.text] = deeds[this.tab].map((id) => getLanguage(id));
   }
@@ -282,13 +241,6 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       this.cells.map(({ data }) => data),
       this.tab,
     );
-  }
-
-  /** Tells which level all four pieces need for the next resonance. */
-  private get nextResonance(): string {
-    const { tier, isTop } = this.resonance;
-    const title = getLanguage(1001951 /* 强化共鸣… */ + this.tab);
-    return isTop ? '' : `${title}：${getLanguage(1001901 /* 四件装备都强化到… */ + this.tab, levelOfTier(tier + 1))}`;
   }
 
   /** Red dots of the slots, the sockets and the buttons. */
@@ -363,6 +315,9 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   /** Takes every step that can be paid, for all pieces of the hero. Only stars are tried one at a time. */
   private growAll(): void {
+    if (this.tab === ENHANCE) tellFeatures('guideStep', Guides.equipment, 3);
+    if (this.tab === REFINE) tellFeatures('guideStep', Guides.refining, 2);
+    if (this.tab === GEMS) tellFeatures('guideStep', Guides.gems, 2);
     if (!this.piece || !this.wearer) return;
     const hero = this.wearer.id;
     if (this.tab === STARS) {
@@ -375,8 +330,6 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       new EquipJewelAllEvent({ hid: hero }),
     ];
     ask(events[this.tab]);
-    if (this.tab === REFINE) tellFeatures('guideStep', Guides.refining, 2);
-    if (this.tab === GEMS) tellFeatures('guideStep', Guides.gems, 2);
   }
 }
 

@@ -1,6 +1,6 @@
 import { UI_ID_LIANLU } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
@@ -102,7 +102,7 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
       const gem = this[`jewel${k}`];
       gem.source = EquipjewelDefinition.instance.getPic(k + 1, level);
       gem.alpha = level > 0 ? 1 : 0.35;
-      this[`jewelLv${k}`].text = levelText(level);
+      this[`jewelLv${k}`].text = `LV.${level}`;
     });
     const { x, y } = socketAt(socket - 1);
     this.jewelSelect.position.set(x - 12, y - 12);

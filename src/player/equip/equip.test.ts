@@ -2,18 +2,16 @@ import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { seeded } from '../../../server/core/seeded';
 import { lineUp } from '../../../server/player/heroes';
-import { addPiece, equipment, type Piece, wornBy } from '../../../server/player/pieces';
+import { addPiece, equipment, type Piece } from '../../../server/player/pieces';
 import { createServer } from '../../../server/server';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { TabRender } from '../../widgets/TabRender';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
 import { EquipChoosePanel, EquipChooseRender } from './EquipChoosePanel';
 import { EquipData } from './EquipData';
-import { EquipupAllEvent } from './EquipEvents';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { EquipMinPanel } from './EquipMinPanel';
@@ -69,7 +67,6 @@ test('after a hero was undressed, one tap puts everything back on', async () => 
   await game.open(UI_ID_ROLE);
   await game.tap('一键卸下');
   expect(worn()).toEqual([]);
-  expect(game.toasts()).toEqual(['卸下了2件装备，点一键穿戴就穿回来']);
   await game.tap('一键穿戴');
   expect(worn()).toEqual(before);
 });
@@ -81,8 +78,7 @@ test('a piece of equipment can be put on, replaced and taken off', async () => {
   expect(game.texts()).toContain('点此前往打造装备');
 
   await game.tap('addPic1');
-  expect(game.toasts()).toEqual(['没有可以穿戴的装备，打开背包里的东西看看']);
-  // The player chooses a piece right there. For a slot without any pieces the panel leads elsewhere.
+  expect(game.toasts()).toEqual(['没有可以穿戴的装备，首领和宝箱里有']);
   expect(game.texts()).toContain('点击上方的空位，为英雄选择装备');
   await game.tap('addPic0');
   // The list begins with the best piece. Pieces for other kinds of heroes are missing.
@@ -114,7 +110,7 @@ test('a piece that another hero wears is exchanged for the one that it replaces'
   EquipChoosePanel.instance.show(0, 1, pieces[0].belongPid);
   const row = game.findAll(EquipChooseRender)[1];
   expect(row.wearer.visible).toBe(true);
-  expect(row.lv.text).toBe('1级');
+  expect(row.lv.text).toBe('lv.1');
   expect(game.texts()).toEqual(expect.arrayContaining(['31', '+12', '7']));
   const hero = pieces[0].belongPid;
   await game.tap(row.btn);
@@ -128,14 +124,14 @@ test('a piece that another hero wears is exchanged for the one that it replaces'
 });
 
 test.each([
-  { k: 0, one: '强化', all: '一键强化', now: '9级', next: '10级', level: ({ enhanceLv }: Piece) => enhanceLv },
-  { k: 1, one: '精炼', all: '一键精炼', now: '9级', next: '10级', level: ({ refiningLv }: Piece) => refiningLv },
+  { k: 0, one: '强化', all: '一键强化', now: 'Lv.9', next: 'Lv.10', level: ({ enhanceLv }: Piece) => enhanceLv },
+  { k: 1, one: '精炼', all: '一键精炼', now: 'Lv.9', next: 'Lv.10', level: ({ refiningLv }: Piece) => refiningLv },
   {
     k: 2,
     one: '强化',
     all: '一键强化',
-    now: '9级',
-    next: '10级',
+    now: 'Lv.9',
+    next: 'Lv.10',
     level: ({ jewels }: Piece) => Number(jewels.split(';')[1]),
   },
 ])('pieces grow one by one and all together ($one, tab $k)', async ({ k, one, all, now, next, level }) => {
@@ -193,12 +189,12 @@ test('a new star has the chance that the window shows', async () => {
   expect(panel.chance.text).toBe('成功率：90%');
   await game.tap('升星');
   expect(pieces[0].startLv).toBe(2);
-  expect(panel.level.now.text).toBe('2级');
+  expect(panel.level.now.text).toBe('Lv.2');
   expect(game.toasts()).toEqual(['升星失败，星纹铁完好无损']);
   chance = 0.5;
   await game.tap('升星');
   expect(pieces[0].startLv).toBe(3);
-  expect(panel.level.now.text).toBe('3级');
+  expect(panel.level.now.text).toBe('Lv.3');
   expect(game.toasts()).toContain('升星成功');
 });
 
@@ -216,7 +212,7 @@ test('a step that is not possible is refused with its reason, and changes nothin
   expect(panel.maxNote.visible).toBe(true);
   expect(panel.next.visible).toBe(false);
   await tab(game, 3);
-  expect(panel.level.now.text).toBe('8级');
+  expect(panel.level.now.text).toBe('Lv.8');
   expect(panel.maxNote.visible).toBe(true);
   expect(pieces[0]).toMatchObject(growth);
   expect(EquipData.instance.getEquip(pieces[0].id)).toMatchObject(growth);
@@ -227,10 +223,10 @@ test('after the last level of a gem the next socket is chosen', async () => {
   await tab(game, 2);
   const panel = game.find(EquipPanel);
   await game.tap('socket3');
-  expect(panel.level.next.text).toBe('80级/80');
+  expect(panel.level.next.text).toBe('Lv.80/80');
   await game.tap(panel.growBtn);
   expect(pieces[0].jewels).toBe('0;80;80;5;80');
-  expect(panel.level.now.text).toBe('5级');
+  expect(panel.level.now.text).toBe('Lv.5');
 });
 
 test.each([
@@ -295,27 +291,10 @@ test('after the connection breaks during a step, the window shows what the serve
   game.restore();
   await game.pass(8000);
   await game.open(UI_ID_EQUIP);
-  expect(panel.level.now.text).toBe(`${pieces[0].enhanceLv}级`);
+  expect(panel.level.now.text).toBe(`Lv.${pieces[0].enhanceLv}`);
   expect(RoleData.instance.copper).toBe(held(game).copper);
   const before = pieces[0].enhanceLv;
   await game.tap(panel.growBtn);
   expect(pieces[0].enhanceLv).toEqual(before + 1);
-  expect(panel.level.now.text).toBe(`${before + 1}级`);
-});
-
-test('enhancing all pieces of one hero leaves enough copper for the others', async () => {
-  const game = await play({ account: 'day7' });
-  const { player } = game;
-  const team = lineUp(player);
-  const pieces = team.map(({ id }) => wornBy(player, id));
-  for (const piece of pieces.flat()) piece.enhanceLv = 10;
-  player.resources.copper = 3_000_000;
-  for (const { id: pid } of team) {
-    MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipupAllEvent({ pid }));
-    await game.pass(300);
-  }
-  const levels = pieces.map((worn) => Math.min(...worn.map(({ enhanceLv }) => enhanceLv)));
-  expect(team.length).toBeGreaterThan(3);
-  expect(Math.min(...levels)).toBeGreaterThan(15);
-  expect(Math.max(...levels) - Math.min(...levels)).toBeLessThan(6);
+  expect(panel.level.now.text).toBe(`Lv.${before + 1}`);
 });

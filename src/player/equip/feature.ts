@@ -1,18 +1,13 @@
-import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { UI_ID_EQUIP } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import { RoleData } from '../RoleData';
 import { EquipData, type Piece } from './EquipData';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { EquipDefinition, EquipVo } from './tables';
 
 const views = later(() => import('./EquipModule'));
-
-/** The red dots of the hero with whom the window opens. */
-const leadersNotes = () => EquipData.instance.canupList[RoleData.instance.leader?.id ?? 0];
 
 /** The window of equipment, the list from which players choose a piece, and the popup about a piece. */
 export const equipment = feature({
@@ -23,10 +18,6 @@ export const equipment = feature({
       const { title, name } = EquipDefinition.instance.getVo(value);
       return title ? `[${title}]${name}` : name;
     },
-  },
-  lessons: {
-    [Guides.refining]: { 1: { canDo: () => !!leadersNotes()?.canReining, last: 3 } },
-    [Guides.gems]: { 1: { canDo: () => !!leadersNotes()?.canJewel, last: 3 } },
   },
   showDetail(record) {
     if (record instanceof EquipVo) EquipMessagePanel.instance.show(record);

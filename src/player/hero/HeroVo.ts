@@ -1,6 +1,5 @@
 import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
-import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { MAIN, nextTraining, stepsTo } from '../../config/growth';
 import { Items } from '../../config/items';
@@ -81,8 +80,6 @@ export class HeroVo extends UnitVo {
   override hp = 0;
   override skillAddRate = 0;
   override skillResRate = 0;
-  /** What the next level adds to the hero's values. */
-  nextLevel: Record<string, number> = {};
 
   getCanLvUp(): boolean {
     return this.canLearn(1);
@@ -219,10 +216,6 @@ export class HeroVo extends UnitVo {
     return cost <= RoleData.instance.hero_exp;
   }
 }
-
-/** The kinds of heroes among rewards. */
-export const heroesIn = (rewards: string | undefined): number[] =>
-  getRewards(rewards).flatMap((reward) => (reward instanceof HeroVo ? [reward.heroId] : []));
 
 /** A new hero of a kind, as the player gets it. */
 export function newHero(kind: number): HeroVo {

@@ -7,7 +7,7 @@ import { tellFeatures } from '../../core/feature';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { redDot } from '../../core/ui/style';
+import { bandTitle, redDot } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -30,7 +30,8 @@ const CARD = { x: 222, y: PRICE_Y, width: 64, height: 64 };
 const RoleAdvancedPanelSkin = skin(
   'RoleAdvancedPanelSkin',
   PANEL,
-  stepSheet,
+  stepSheet(54, 43, 3),
+  bandTitle('note', { x: LEFT, width: 584, y: 150 }),
   group(
     'group as growth',
     PANEL,
@@ -64,12 +65,10 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.hear(RoleData.instance, ['consumeVo'], (card) => this.showCard(card));
     this.btn.on(TAP, this.advance, this);
     this.addBtn.on(TAP, this.pickCard, this);
-    this.meteral.on(TAP, this.tellSource, this);
-  }
-
-  private tellSource(): void {
-    const { guide, name } = ItemDefinition.instance.getVo(Items.advancePill);
-    GetFromPanel.instance.show(guide, name);
+    this.meteral.on(TAP, () => {
+      const { guide, name } = ItemDefinition.instance.getVo(Items.advancePill);
+      GetFromPanel.instance.show(guide, name);
+    });
   }
 
   protected refresh(hero: HeroVo, isSame: boolean): void {
@@ -136,10 +135,8 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     const { hero } = this;
     const card = this.needsCard ? RoleData.instance.consumeVo : undefined;
     if (!hero) return;
-    if (!this.enough) {
-      ErrorCode.addCode(Codes.noMaterial);
-      this.tellSource();
-    } else if (this.needsCard && !card) ErrorCode.addCode(Codes.noCard);
+    if (!this.enough) ErrorCode.addCode(Codes.noMaterial);
+    else if (this.needsCard && !card) ErrorCode.addCode(Codes.noCard);
     else {
       // The event is made before the question: when the player answers, the window may show another hero.
       const event = new RoleAdvancedEvent({ id: hero.id, consumeId: card?.id ?? 0 });

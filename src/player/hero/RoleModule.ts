@@ -106,7 +106,9 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   override guided: Guided = {
     tab: [[Guides.breakthrough, 1]],
     leave: [
+      [Guides.lineUp, 3],
       [Guides.levels, 4],
+      [Guides.levelsAgain, 5],
       [Guides.breakthrough, 3],
     ],
   };
@@ -252,6 +254,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const hero = RoleData.instance.getHero(place.id);
     this.showRole(hero);
     tellFeatures('guideStep', Guides.levels, 2);
+    tellFeatures('guideStep', Guides.levelsAgain, 3);
     SoundManager.instance.play(`${place.pic}_mp3`);
   }
 
@@ -270,6 +273,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const better = EquipData.instance.getBetterEquips(id);
     if (better.length) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts: better, hid: id }));
     else ErrorCode.addLanguage(getLanguage(NOTHING_BETTER));
+    tellFeatures('guideStep', Guides.equipment, 1);
   }
 
   /** Shows the piece that the hero wears in the slot, or lets the player choose one. */
@@ -293,6 +297,9 @@ export function prepareFirstHero(): void {
 
 /** Steps of the tutorial that end when this window opens. */
 const opened: readonly GuideStep[] = [
+  [Guides.lineUp, 1, Lesson.ends],
   [Guides.levels, 1, Lesson.ends],
+  [Guides.levelsAgain, 1],
+  [Guides.equipment, 1, Lesson.ends],
   [Guides.breakthrough, 1, Lesson.ends],
 ];

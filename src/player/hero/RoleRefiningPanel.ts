@@ -18,12 +18,14 @@ import { costCell, showCost } from '../../widgets/heroes/growth';
 import { RoleData } from '../RoleData';
 import { RoleRefiningEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { PANEL, PRICE_Y, setVisible, TrainingPanel } from './TrainingPanel';
+import { PANEL, setVisible, TrainingPanel } from './TrainingPanel';
 import { RefiningDefinition, RefiningMaxDefinition } from './tables';
 
 /** The x of the middle of each medal. */
 const MEDALS = [100, 247, 394, 541];
 const MEDAL_Y = 60;
+/** Top of the step and its price. */
+const PRICE_Y = 190;
 
 const price = <B extends string, P extends string, C extends string>(frame: B, picture: P, count: C, k: number) =>
   costCell(frame, picture, count, {
@@ -65,8 +67,8 @@ const CELLS = [2, 1, 0] as const;
 
 /** Trains four values in turn. Their limits rise with the player's level. */
 export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelSkin) {
-  /** The first cell with an item of which the player has too little. */
-  private lacking?: number;
+  /** Whether the player has too little of an item. */
+  private isShort = false;
   /** The items in the cells. */
   private items: (IItemDisplay | undefined)[] = [];
   /** The light around the value that is trained next. */
@@ -110,22 +112,20 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
     }
     this.light.position.set(MEDALS[turn], MEDAL_Y);
     const price = getRewards(RefiningDefinition.instance.getVo(turn + 1).consume);
-    this.lacking = undefined;
+    this.isShort = false;
     CELLS.forEach((cell, k) => {
       const item = price[k];
       const parts = [this[`itemBg${cell}`], this[`img${cell}`], this[`count${cell}`]] as const;
       this.items[cell] = item;
       setVisible(!!item, ...parts);
-      if (item && !showCost(item, parts)) this.lacking ??= cell;
+      if (item && !showCost(item, parts)) this.isShort = true;
     });
-    this.refineBtn.refuses = this.refineTenBtn.refuses = this.lacking !== undefined;
+    this.refineBtn.refuses = this.refineTenBtn.refuses = this.isShort;
   }
 
   private refine(type: number): void {
-    if (this.lacking !== undefined) {
-      ErrorCode.addCode(Codes.noMaterial);
-      this.tellSource(this.lacking);
-    } else if (this.hero) this.ask(new RoleRefiningEvent({ id: this.hero.id, types: type }));
+    if (this.isShort) ErrorCode.addCode(Codes.noMaterial);
+    else if (this.hero) this.ask(new RoleRefiningEvent({ id: this.hero.id, types: type }));
   }
 
   private tellSource(cell: number): void {

@@ -10,7 +10,6 @@ import { Common } from '../../core/Common';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { bandTitle, paper, redDot } from '../../core/ui/style';
-import { clock } from '../../engine/clock';
 import { Component, draw, TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
@@ -85,11 +84,6 @@ const RoleStarPanelSkin = skin(
 
 /** Milliseconds between two tries. The server accepts no faster requests of one kind. */
 const TRY_PAUSE = 150;
-/**
- * Milliseconds after the first tap in which a second tap doesn't stop the tries. Players who tap twice in haste haven't
- * seen the button change yet.
- */
-const IGNORED_TIME = 450;
 /** The end of the keys of gains that are percentages. */
 const SUFFIX = '_percent';
 
@@ -101,8 +95,6 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   /** Whether tries follow each other. */
   private isTrying = false;
   private isShort = false;
-  /** When the player has started the tries. */
-  private begun = 0;
   private readonly filling = new FrameMovieClip('hero_up_star_ball_mc');
 
   protected override childrenCreated(): void {
@@ -178,11 +170,9 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   private toggle(): void {
     if (!this.hero) return;
-    if (this.isTrying) {
-      if (clock.now - this.begun >= IGNORED_TIME) this.stop();
-    } else {
+    if (this.isTrying) this.stop();
+    else {
       this.isTrying = true;
-      this.begun = clock.now;
       this.ask(new RoleStarEvent({ id: this.hero.id }));
     }
   }

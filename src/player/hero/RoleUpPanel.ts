@@ -1,9 +1,9 @@
+import { getAttributesList } from '../../config/formats/attributes';
 import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { tellFeatures } from '../../core/feature';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot } from '../../core/ui/style';
-import type { Guided } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, label, richLabel } from '../../engine/kit';
@@ -14,19 +14,18 @@ import { RoleData } from '../RoleData';
 import { RoleUpEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
 import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel, valuesOf } from './TrainingPanel';
-import { UpDefinition } from './tables';
+import { UpDefinition, UpEffectDefinition } from './tables';
 
 const PRICE_Y = 198;
 
 const RoleUpPanelSkin = skin(
   'RoleUpPanelSkin',
   PANEL,
-  stepSheet,
+  stepSheet(66),
   group(
     'group as growth',
     PANEL,
     costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE_Y, countAt: { x: 72, y: 18, width: 188 } }),
-    label('gate', { look: 'warningOnPaper', size: 20, x: LEFT + 72, y: PRICE_Y + 38, width: 180, fit: true }),
     button(
       'btn2 as raiseTenBtn',
       { x: 292, y: PRICE_Y, width: 150, kind: 'second', textId: 1001114 /* 升十级 */ },
@@ -41,15 +40,6 @@ const RoleUpPanelSkin = skin(
 
 /** Levels of a hero. They cost experience that all heroes share. */
 export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
-  override guided: Guided = {
-    also: {
-      btn1: [
-        [Guides.levels, 2],
-        [Guides.levels, 4],
-      ],
-    },
-  };
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     const experience = GoodsDefinition.instance.getVo('hero_exp');
@@ -61,33 +51,26 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
   }
 
   protected refresh(hero: HeroVo, isSame: boolean): void {
-    const { level, quality, stages, nextLevel } = hero;
+    const { level, quality, stages, levelup_id, coefficient } = hero;
     const { exp, evolve_level } = UpDefinition.instance.getVo(level, quality);
     const isLast = !exp;
-    this.step.show(levelText(level), isLast ? undefined : levelText(level + 1));
+    this.step.show(`LV.${level}`, isLast ? undefined : `LV.${level + 1}`);
     this.showNow(valuesOf(hero), isSame);
     if (!isLast) {
-      this.showNext(valuesOf(hero).map(([key, now]) => [key, now + nextLevel[key]]));
-      this.showPrice(level, exp);
+      const gains = getAttributesList(UpEffectDefinition.instance.getVo(levelup_id).effect);
+      this.showNext(valuesOf(hero).map(([key, now]) => [key, now + Math.floor((gains[key] ?? 0) * coefficient)]));
+      const { hero_exp, level: most } = RoleData.instance;
+      this.exp.runs = AutoUtil.getCountStr(hero_exp, exp, true);
+      this.raiseBtn.refuses = this.raiseTenBtn.refuses = level >= most || hero_exp < exp;
     }
     const waits = !isLast && stages < evolve_level;
     setVisible(!isLast, this.growth);
     setVisible(isLast, this.noteMax);
-    setVisible(!waits, this.raiseBtn, this.raiseTenBtn, this.exp, this.expIcon, this.itembg, this.gate);
+    setVisible(!waits, this.raiseBtn, this.raiseTenBtn, this.exp, this.expIcon, this.itembg);
     setVisible(waits, this.waitsFor);
     if (!waits) return;
     const stage = `<font color="#ff0400">${getLanguage(1001180 /* 突破到{0}阶 */, evolve_level)}</font>`;
     this.waitsFor.markup = getLanguage(1001179 /* 英雄{0}后可以… */, stage);
-  }
-
-  /** Shows what a level costs, or that the hero has to wait for the player's level. */
-  private showPrice(level: number, exp: number): void {
-    const { hero_exp, level: most } = RoleData.instance;
-    const isHeld = level >= most;
-    this.exp.runs = AutoUtil.getCountStr(hero_exp, exp, true);
-    this.exp.y = PRICE_Y + (isHeld ? 6 : 18);
-    this.gate.text = isHeld ? getLanguage(1010802 /* 需主公{0}级，… */, level + 1) : '';
-    this.raiseBtn.refuses = this.raiseTenBtn.refuses = isHeld || hero_exp < exp;
   }
 
   noteChange(): void {
@@ -99,5 +82,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     if (this.hero) this.ask(new RoleUpEvent({ id: this.hero.id, types: 1 }));
     tellFeatures('guideStep', Guides.levels, 3);
     tellFeatures('guideStep', Guides.levels, 1);
+    tellFeatures('guideStep', Guides.levelsAgain, 4);
+    tellFeatures('guideStep', Guides.levelsAgain, 2);
   }
 }

@@ -1,7 +1,7 @@
 import type { Attribute } from '../../config/formats/attributes';
 import { UI_ID_ROLE } from '../../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
-import { bandTitle, MARGIN, paper, share } from '../../core/ui/style';
+import { MARGIN, paper, share } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import type { Component } from '../../engine/component';
@@ -18,8 +18,6 @@ import type { HeroNotes, HeroVo } from './HeroVo';
 export const PANEL = { width: 640, height: 278 };
 /** The left edges of the two columns of a panel. */
 export const [LEFT, RIGHT] = [0, 1].map((k) => MARGIN + share(2, k).x);
-/** Top of the step and its price. */
-export const PRICE_Y = 190;
 
 /** Boxes for the four values that most training raises, in two rows below `y`. */
 export const valueBoxes = (y: number, height = 48, gap = 8) =>
@@ -29,13 +27,9 @@ export const valueBoxes = (y: number, height = 48, gap = 8) =>
     valueBox('sdef', { x: LEFT, y: y + height + gap, height, attribute: 'm_def' }),
     valueBox('hp', { x: RIGHT, y: y + height + gap, height, attribute: 'hp' }),
   );
-/** The paper of levels and advances: the present step and the next, the values, and a line about what comes later. */
-export const stepSheet = bundle(
-  paper({ height: PANEL.height }),
-  stepLine('step', { x: 28, y: 11 }),
-  valueBoxes(54, 43, 3),
-  bandTitle('note', { x: LEFT, width: 584, y: 150 }),
-);
+/** The paper of levels and advances: the present step and the next, and the values where `valueBoxes` puts them. */
+export const stepSheet = (...place: Parameters<typeof valueBoxes>) =>
+  bundle(paper({ height: PANEL.height }), stepLine('step', { x: 28, y: 11 }), valueBoxes(...place));
 /** The name of the box for each attribute. */
 export const boxes = { att: 'atk', def: 'def', m_def: 'sdef', hp: 'hp' } as const;
 type Boxes = Record<(typeof boxes)[keyof typeof boxes], ValueBox>;

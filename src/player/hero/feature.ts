@@ -1,5 +1,4 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { UI_ID_ROLE } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
@@ -15,10 +14,6 @@ export const heroes = feature({
   windows: { [UI_ID_ROLE]: { view: () => new views.RoleModule(), calls: () => RoleData.instance.canNote } },
   rewardKinds: { hero: (id) => newHero(id) },
   logValues: { [LogKinds.hero]: (value) => newHero(Number(value)).name },
-  lessons: {
-    [Guides.levels]: { 1: { canDo: () => RoleData.instance.canLvUp, last: 2 } },
-    [Guides.breakthrough]: { 1: { canDo: () => !!RoleData.instance.leader?.getCanAdvanced(), last: 3 } },
-  },
   mainBuilt: () => void loadViews().then(() => isOpen(Functions.heroes) && views.prepareFirstHero()),
   showDetail(record) {
     if (record instanceof HeroVo) RoleTip.instance.show(record);

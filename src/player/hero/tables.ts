@@ -109,6 +109,13 @@ const gains = { id: num, hero_job: num, quality: num, effect: text };
 
 export class UpEffectVo extends record(gains) {}
 
+/** What a level adds, by the hero's `levelup_id`. */
+export class UpEffectDefinition extends table('hero_level_effect', UpEffectVo, 'id') {
+  static get instance(): UpEffectDefinition {
+    return single(UpEffectDefinition);
+  }
+}
+
 export class AvancedVo extends record(gains) {}
 
 /** What an advance adds, by the hero's `levelup_id`. */

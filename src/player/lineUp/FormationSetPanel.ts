@@ -20,7 +20,6 @@ import {
   frontAt,
   lineUpField,
   reserveAt,
-  spreadRows,
 } from '../../widgets/heroes/lineUpField';
 import { RoleCountryPanel } from '../../widgets/heroes/RoleCountryPanel';
 import { Module } from '../../widgets/Module';
@@ -65,7 +64,6 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
       // Places further back lie below, so that no plume covers a name.
       this.grpMid.setChildIndex(place, 0);
     }
-    spreadRows(this.grpMid);
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.btn.on(TAP, this.toFormations, this);

@@ -13,7 +13,7 @@ import { SECOND } from '../../engine/units';
 import { BagData } from '../bag/BagData';
 import { newHero } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import { NORMAL, PER_BOTTLE, PREMIUM } from './rules';
+import { NORMAL, PREMIUM } from './rules';
 import { RecruitDefinition, type RecruitVo } from './tables';
 
 /** Heroes of at least this grade have a great entrance, after a moment of suspense. */
@@ -63,11 +63,6 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   drinkVo?: RecruitVo;
   /** Bottles that the player gets back for new guests. `canRefresh` sets it. */
   costCount = 0;
-  /**
-   * The kind that the window shows first. It is the high draws, unless the player comes to use something for another
-   * kind.
-   */
-  opensWith = PREMIUM;
   /** Kinds of heroes that the player had when `initNewHero` or `know` was called last. */
   private known = new Set<number>();
 
@@ -87,11 +82,6 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   /** The best guest who hasn't joined yet. This guest greets the player. */
   get guest(): RecruitVo | undefined {
     return this.heros.find(({ intimacy }) => intimacy >= 0);
-  }
-  /** Whether the player has enough bottles to make the best guest join for certain. */
-  get isGuestSure(): boolean {
-    const { intimacy = 0, totalIntimacy = Number.POSITIVE_INFINITY } = this.guest ?? {};
-    return intimacy + PER_BOTTLE * BagData.instance.getCount(Items.liqueur) >= totalIntimacy;
   }
 
   takeGuests(guests: Partial<RecruitVo>[]): void {
@@ -149,12 +139,6 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
       token: tokens[type],
       tokens: BagData.instance.getCount(tokens[type]),
     };
-  }
-
-  /** How many more draws the player can make without a question. Gold is spent only after a question. */
-  getDraws(type: number): number {
-    const { tokens, held, count } = this.getPrice(type, false);
-    return tokens + (type === NORMAL ? Math.floor(held / count) : 0);
   }
 
   private isReady(place: number, type: number): boolean {

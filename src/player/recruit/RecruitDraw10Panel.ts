@@ -7,9 +7,8 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, SCREEN } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
-import { closest, TAP, type Touch } from '../../engine/component';
+import { TAP } from '../../engine/component';
 import { button, image, richLabel } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
@@ -28,8 +27,6 @@ const CARDS = 10;
 /** Colour of an amount that is too small. */
 const LACKING = '#ff5a4a';
 const GAP = 12;
-/** Left edge of the button that closes, beside the one for ten more draws. Otherwise it stands in the middle. */
-const BACK_X = 104;
 const rows = [3, 4, 3];
 const slots = rows.flatMap((count, row) =>
   Array.from({ length: count }, (_, k) => ({
@@ -48,7 +45,7 @@ const RecruitDraw10PanelSkin = skin(
     each('card', CARDS, (k) => drawnCard(slots[k])),
     image('costPic', { x: 388, width: 44, height: 44, touchEnabled: false }),
     richLabel('cost', { look: 'value', x: 438, width: 150, fit: true }),
-    button('btnBack', { x: BACK_X, width: 180, kind: 'second' }),
+    button('btnBack', { x: 104, width: 180, kind: 'second' }),
     button('btnAgain', { x: 356, width: 180 }),
     button('btnSkip', { x: 230, width: 180, kind: 'second', textId: 1011402 /* 跳过 */ }),
     radio('viewRadio', { x: 236 }),
@@ -76,13 +73,9 @@ const DEALT_AT = (CARDS - 1) * NEXT_CARD_WAIT + STRAIGHTENING_AT + STRAIGHTENING
 /** The cards wait for their pictures for at most this many milliseconds, all together. */
 const MOST_WAIT = 1000;
 
-/** Milliseconds before a card turns, and after the last card. The second number holds after the player has tapped. */
+/** Milliseconds before a card turns, and after the last card. The second number holds for quick draws. */
 const BEFORE_TURN = [180, 90];
 const BEFORE_END = [600, 400];
-
-/** Whether a card still hides a rare hero whom the player doesn't have. */
-const isGreatNews = ({ data, isNew, viewCard }: RecruitDrawRender): boolean =>
-  data.quality >= RARE && isNew && !viewCard.visible;
 
 /**
  * Shows ten drawn heroes. Their cards are dealt and turn one after another. Rare heroes also have their great entrance.
@@ -94,13 +87,12 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   override tapEventListener = false;
   private heroList: number[] = [];
-  /** The kind of draw that has brought the heroes. Undefined if they came from a chest or a gift. */
-  private drawType?: number;
+  /** The kind of draw that has brought the heroes. */
+  private drawType = NORMAL;
   private nextCard = 0;
   private patience = MOST_WAIT;
   /** Whether all cards show their faces. */
   private isDealt = false;
-  private isSkipped = false;
   private isOpen = false;
   private scene = new CutScene();
 
@@ -110,15 +102,10 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnBack.text = getLanguage(1000002 /* 确定 */);
     this.btnAgain.text = getLanguage(1002950 /* 再招十次 */);
     this.btnBack.on(TAP, this.hide, this);
-    this.btnAgain.on(TAP, () => this.drawType && drawTen(this.drawType));
-    this.btnSkip.on(TAP, this.skip, this);
-    for (const card of this.cards) card.on(TAP, () => this.isDealt && RoleTip.instance.show(card.data));
-    this.on(TAP, ({ target }: Touch) => {
-      if (!this.isDealt && !this.isSkipped && !closest(target, Button)) this.skip();
-    });
+    this.btnAgain.on(TAP, () => drawTen(this.drawType));
+    this.btnSkip.on(TAP, this.showAllCardFace, this);
+    for (const card of this.cards) card.on(TAP, () => RoleTip.instance.show(card.data));
     this.on('removed', this.left, this);
-    // Another tab of the window below was chosen, so the player should see that.
-    this.hear(RecruitData.instance, ['showIdxChange'], () => this.hide());
   }
 
   override onResizePanel(): void {
@@ -132,7 +119,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.viewRadio.y = quick;
   }
 
-  override show(heroIds: number[], type?: number): void {
+  override show(heroIds: number[], type = NORMAL): void {
     // The ten new heroes are in the player's lists already, but should still count as new. So only those of the last
     // deal become known.
     if (this.isOpen) RecruitData.instance.know(this.heroList);
@@ -144,7 +131,6 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   protected override init(): void {
     this.isOpen = true;
-    tellFeatures('guideStep', Guides.tenDraws, 1);
     this.start();
   }
 
@@ -156,10 +142,6 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   /** Turns the next card. After the last one, shows all buttons. */
   showCardTurnUpEft(): void {
     if (!this.isOpen || this.isDealt) return;
-    if (this.isSkipped) {
-      this.showNextGreat();
-      return;
-    }
     const card = this.cards[this.nextCard++];
     const next = () => this.showCardTurnUpEft();
     const turn = () => card.showTurnEft(this.isQuick, next, ({ heroId }) => tellFeatures('showHeroes', [heroId]));
@@ -181,21 +163,20 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.scene.cancel();
     this.nextCard = 0;
     this.patience = MOST_WAIT;
-    this.isDealt = this.isSkipped = false;
-    this.ground.source = grounds[this.drawType ?? NORMAL];
+    this.isDealt = false;
+    this.ground.source = grounds[this.drawType];
     this.showButtons(false);
     const y = Common.instance.stageHeight + 100 - this.grpMid.y;
     this.cards.forEach((card, k) => {
       card.data = newHero(this.heroList[k]);
-      card.isSecond = this.heroList.indexOf(this.heroList[k]) < k;
       card.clearMC(false);
       card.angle = 0;
       card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });
       card.scale.set(this.isQuick ? 1 : 1.15);
     });
     // Pictures may have been unloaded since they were seen last. The great entrance needs a ground, too.
-    const honours = this.cards.filter(isGreatNews).map(({ data }) => honourOf(data.quality));
-    resources.prepare([...new Set([...this.cards.map(({ picture }) => picture), ...honours])]);
+    const rare = this.cards.map(({ data }) => data.quality).filter((quality) => quality >= RARE);
+    resources.prepare([...new Set([...this.cards.map(({ picture }) => picture), ...rare.map(honourOf)])]);
     this.scene.play([[160, this.isQuick ? () => this.showCardTurnUpEft() : () => this.deal()]]);
   }
 
@@ -219,49 +200,28 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.scene.play([[DEALT_AT, () => this.showCardTurnUpEft()]]);
   }
 
-  /** Shows all cards at once after a tap. Only new rare heroes still have their great entrance. */
-  private skip(): void {
-    this.isSkipped = true;
-    this.btnSkip.visible = false;
-    this.layCards((card) => !isGreatNews(card));
-    this.showNextGreat();
-  }
-  private showNextGreat(): void {
-    const card = this.cards.find(isGreatNews);
-    card?.clearMC(true);
-    if (card) tellFeatures('showHeroes', [card.data.heroId]);
-    else this.showAllCardFace();
-  }
-
+  /** Shows all faces: after the last card, or at once if the player skips the rest. */
   private showAllCardFace(): void {
     this.isDealt = true;
-    this.layCards(() => true);
-    this.showButtons(true);
-  }
-
-  /** Puts the cards into their slots, with face or back up. */
-  private layCards(isFaceUp: (card: RecruitDrawRender) => boolean): void {
     this.scene.cancel();
     this.cards.forEach((card, k) => {
-      card.clearMC(isFaceUp(card));
+      card.clearMC(true);
       card.angle = 0;
       card.scale.set(1);
       card.position.copyFrom(slots[k]);
     });
+    this.showButtons(true);
   }
 
   private showButtons(isEnd: boolean): void {
     this.btnSkip.visible = !isEnd && !this.isQuick;
-    this.btnBack.visible = this.viewRadio.visible = isEnd;
-    this.showCost(isEnd ? this.drawType : undefined);
+    for (const part of [this.btnBack, this.btnAgain, this.viewRadio, this.costPic, this.cost]) part.visible = isEnd;
+    if (isEnd) this.showCost();
   }
 
-  /** Shows what ten more draws cost, and what the player has. Hides the button for heroes who weren't drawn. */
-  private showCost(type?: number): void {
-    for (const part of [this.btnAgain, this.costPic, this.cost]) part.visible = !!type;
-    this.btnBack.x = type ? BACK_X : this.btnSkip.x;
-    if (!type) return;
-    const { icon, held, count } = costOfTen(type);
+  /** Shows what ten more draws cost, and what the player has. */
+  private showCost(): void {
+    const { icon, held, count } = costOfTen(this.drawType);
     this.costPic.source = icon;
     this.cost.runs = AutoUtil.getCountStr(held, count, true, LACKING);
   }

@@ -6,11 +6,9 @@ import { tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, SCREEN } from '../../core/ui/style';
-import type { Guided } from '../../core/ui/UIComponent';
 import { UIPop } from '../../core/ui/UIPop';
 import { assign } from '../../engine/assign';
-import { Button } from '../../engine/button';
-import { type Component, closest, TAP, type Touch } from '../../engine/component';
+import { type Component, TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
@@ -107,7 +105,6 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   override tapEventListener = false;
-  override guided: Guided = { means: () => this.btnConfirm };
   /** Heroes who are still to come. */
   private heroIds: number[] = [];
   private hero!: HeroVo;
@@ -124,7 +121,6 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.ground, this.quality, this.country]) part.pivot.set(part.width / 2, part.height / 2);
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
-    this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);
   }
 
@@ -288,14 +284,6 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const y of [14, -10, 7, -4, 0]) shake.to({ y: Common.instance.stageHeight / 2 + y }, 45);
   }
 
-  /** A tap shows the hero at once, without the rest of the entrance. */
-  private hurry({ target }: Touch): void {
-    if (this.btnConfirm.alpha > 0 || this.glory || !this.rolePic || !this.hasCome || closest(target, Button)) return;
-    this.scene.cancel();
-    if (!this.rolePic.parent) this.enter();
-    this.settle();
-  }
-
   /** Puts all parts where they stay. */
   private settle(): void {
     assign(this.rolePic!, { y: FEET.y, scaleX: this.size, scaleY: this.size });
@@ -312,6 +300,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private goOn(): void {
     if (this.heroIds.length) this.present();
     else this.hide();
+    tellFeatures('guideStep', Guides.firstDraw, 2);
+    tellFeatures('beginGuide', Guides.lineUp);
   }
 
   /** Called when the panel is gone. If the hero was on one of ten cards, the next card turns. */

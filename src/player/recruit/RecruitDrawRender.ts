@@ -91,8 +91,6 @@ const JOLTS: [x: number, y: number, ms: number][] = [
 
 /** A card with a drawn hero. Its x and y are those of its middle, around which it turns. */
 export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDrawRenderSkin) {
-  /** Whether another card of these ten shows the same hero before this one. */
-  isSecond = false;
   private scene = new CutScene();
 
   constructor() {
@@ -208,8 +206,8 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.scene.tween<Component>(mark).to({ alpha: 1 }, 600);
   }
 
-  get isNew(): boolean {
-    return !this.isSecond && RecruitData.instance.judgeNewHero(this.data.heroId);
+  private get isNew(): boolean {
+    return RecruitData.instance.judgeNewHero(this.data.heroId);
   }
   private get sides(): Component[] {
     return [this.viewCard, this.imgBack, this.imgCardEdge];

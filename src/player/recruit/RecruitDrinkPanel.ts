@@ -287,7 +287,6 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
         RecruitData.instance.heros.some((hero) => hero.heroId === heroId && hero.intimacy === intimacy);
       Alert.instance.show(() => (isThere() ? text : undefined), ask, { hasTags: true });
     }
-    tellFeatures('guideStep', Guides.tavern, 4);
   }
 
   private refresh(): void {

@@ -11,8 +11,6 @@ import type { Guided } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
-import { tag } from '../../widgets/goods/Tag';
 import { Module } from '../../widgets/Module';
 import { grounds, WAYS_HEIGHT } from './looks';
 import { RecruitData, type RecruitTypeVo } from './RecruitData';
@@ -37,20 +35,16 @@ const RecruitModelSkin = skin(
   kindButton(0, 1002920 /* 普通招募 */),
   kindButton(1, 1011424 /* 酒馆 */),
   kindButton(2, 1011425 /* 高级招募 */),
-  tag('sure', { x: 224, bottom: BOTTOM_BAR + WAYS_HEIGHT - 14, width: 100, height: 30 }),
 );
 
 /** Kinds of recruitment in the order of their buttons. The server's list has the same order. */
 const kinds = [NORMAL, TAVERN, PREMIUM];
 const PLACES = [0, 1, 2] as const;
 
-/** Whether a lesson shows ten normal draws. */
-const isTaught = (): boolean => GuideData.instance.step?.group === Guides.tenDraws;
-
 /** The window of recruitment: normal draws, the tavern and high draws. It always opens with the high draws. */
 export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   override title = 'wz_json.05' /* 招募 */;
-  override guided: Guided = { leave: [[Guides.tavern, 5]] };
+  override guided: Guided = { leave: [[Guides.tavern, 4]] };
   private draws = new RecruitPanel();
   private tavern = new RecruitDrinkPanel();
   override PanelList = [this.draws, this.tavern];
@@ -65,22 +59,17 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     const recruit = RecruitData.instance;
     this.hear(recruit, ['update'], () => this.update());
     this.hear(recruit, ['showIdxChange'], () => this.showPanel());
-    // The lesson may begin only after the window has opened.
-    this.hear(GuideData.instance, ['step'], () => isTaught() && this.choose(NORMAL));
   }
 
   override create(): void {
-    const recruit = RecruitData.instance;
-    recruit.initNewHero();
+    RecruitData.instance.initNewHero();
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
-    Module.curIdx = isTaught() ? NORMAL : recruit.opensWith;
-    recruit.opensWith = PREMIUM;
+    Module.curIdx = PREMIUM;
     super.create();
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [Guides.firstDraw, Guides.tenDraws, Guides.tavern])
-      tellFeatures('guideStep', group, 1, Lesson.ends);
+    for (const group of [Guides.firstDraw, Guides.tavern]) tellFeatures('guideStep', group, 1, Lesson.ends);
   }
 
   override hide(): void {
@@ -119,10 +108,8 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   }
 
   private showTimes(): void {
-    const { list, canNote1, canNote2, canNote3, isGuestSure } = RecruitData.instance;
+    const { list, canNote1, canNote2, canNote3 } = RecruitData.instance;
     const notes = [canNote1, canNote2, canNote3];
-    // The tavern has no red dot. Instead a text tells when the player has enough bottles for the best guest.
-    this.sure.text = isOpen(Functions.tavern) && isGuestSure ? getLanguage(1018420 /* 酒够请一位 */) : '';
     for (const k of PLACES) {
       const isChosen = this[`btn${k}`].selected;
       this[`time${k}`].look = isChosen ? 'noteOnPaper' : 'note';

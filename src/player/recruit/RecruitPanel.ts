@@ -101,8 +101,6 @@ const RecruitPanelSkin = skin(
       divider({ x: 315, y: 18, width: 142, angle: 90 }),
       offer(0, 'recruitBtn', 'claim', redDot('recruitNote')),
       offer(1, 'allBtn', 'main'),
-      image('savedPic', { x: OFFER_WIDTH + 182, y: 16, width: 36, height: 36, touchEnabled: false }),
-      label('saved', { look: 'onPaper', size: 22, x: OFFER_WIDTH + 220, y: 22, width: 76, fit: true }),
     ),
     group('vip', { y: 91 }),
   ),
@@ -114,13 +112,12 @@ const PINK_COLOR = '#F773FF';
 const LACKING_COLOR = '#b3261a';
 /** From this many points on, the button of the shop that takes them has a red dot. */
 const POINTS_FOR_SHOP = 50;
-/** Places of the two signs that show a bonus period, in `vip`. */
+/** Places of the two signs that show a bonus period, and of the time that it still lasts, in `vip`. */
 const marks = [
-  { x: 76, y: 80, scale: 0.6 },
-  { x: 76 + OFFER_WIDTH, y: 80, scale: 0.6 },
+  { x: 90, y: 80, scale: 0.6 },
+  { x: 370, y: 80, scale: 0.6 },
 ];
-/** Place of the time that the bonus period still lasts. It stands below the signs at the right edge. */
-const BADGE = { x: 532, y: 296 };
+const BADGE = { x: 530, y: -325 };
 /** How far the cards float from the middle of the hall. They leave room for the plates of the shops. */
 const CARDS = { x: 14, y: 38 };
 /** Height of the hall at which the cards have their natural size. */
@@ -198,7 +195,6 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.countPic0.visible = this.count0.visible = !isFree;
     this.showPrice(ONE_DRAW);
     this.showPrice(TEN_DRAWS);
-    this.showSaved();
     this.showBonus();
   }
 
@@ -212,20 +208,9 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     const paysTokens = tokens >= needed;
     this[`countPic${k}`].source = paysTokens ? tokenIcons[this.type] : iconOf(goods);
     const label = this[`count${k}`];
-    if (paysTokens) label.runs = AutoUtil.getCountStr(tokens, needed, true);
+    if (paysTokens) label.text = ` ${needed}/${tokens}`;
     else if (this.type === NORMAL) label.runs = AutoUtil.getCountStr(held, count, true, LACKING_COLOR);
     else label.runs = [{ text: String(count), ...(held < count && { color: LACKING_COLOR }) }];
-  }
-
-  /**
-   * Shows how many tokens the player has while these are fewer than ten, and so too few for ten draws. Only high draws
-   * need it: for friendship points there are two numbers already.
-   */
-  private showSaved(): void {
-    const { tokens } = RecruitData.instance.getPrice(this.type, true);
-    const isSaving = this.type === PREMIUM && tokens > 0 && tokens < 10;
-    this.savedPic.source = isSaving ? tokenIcons[this.type] : undefined;
-    this.saved.text = isSaving ? `${tokens}/10` : '';
   }
 
   private showPoints(): void {
@@ -247,7 +232,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     else {
       this.badge ??= new HdAddTimeRender();
       this.badge.position.copyFrom(BADGE);
-      this.grpTop.addChild(this.badge);
+      this.vip.addChild(this.badge);
       this.badge.data = bonus;
     }
   }

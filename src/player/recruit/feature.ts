@@ -5,7 +5,6 @@ import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { recruitLessons } from './lessons';
 import { RecruitData } from './RecruitData';
 import { RecruitDrawPanel } from './RecruitDrawPanel';
 import { RecruitHeroInfoEvent, RecruitInfoEvent } from './RecruitEvents';
@@ -30,8 +29,6 @@ export const recruitment = feature({
       },
     },
   ],
-  lessons: recruitLessons,
-  signedIn: ({ heroesMet }) => RecruitData.instance.know(heroesMet ?? []),
   showHeroes: (...drawn) => RecruitDrawPanel.instance.show(...drawn),
   showLost: (reward) => RecruitLosePanel.instance.show(reward as Parameters<RecruitLosePanel['show']>[0]),
 });

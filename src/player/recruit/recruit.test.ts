@@ -7,15 +7,11 @@ import { some } from '../../../test/goods';
 import { FRAME_TIME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
-import { Guides } from '../../config/guides';
-import { Items } from '../../config/items';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { resources } from '../../engine/resources';
 import { HOUR, SECOND } from '../../engine/units';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
-import type { GuideVo } from '../../mainscene/tutorial/tables';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RecruitShopRender } from '../../widgets/goods/RecruitShopPanel';
@@ -31,7 +27,6 @@ import { RecruitDrawRender } from './RecruitDrawRender';
 import { RecruitDrinkPanel } from './RecruitDrinkPanel';
 import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
-import { NORMAL, PREMIUM } from './rules';
 
 /** The server's next random numbers: the first decides the grade of a hero, and the second the hero of that grade. */
 const luck: number[] = [];
@@ -65,8 +60,6 @@ test('a draw is free first, then costs a token, then gold, and a player without 
   for (let k = 0; k < 3; k++) {
     seen.push([recruitBtn.text, count0.visible && count0.text, recruitNote.visible]);
     await game.tap(recruitBtn);
-    // Only draws for gold need a question.
-    if (k === 2) await game.tap('sureBtn');
     await game.pass(2700);
     expect(game.texts()).toContain(latest(game));
     await game.tap('btnConfirm');
@@ -75,7 +68,7 @@ test('a draw is free first, then costs a token, then gold, and a player without 
   }
   expect(seen).toEqual([
     ['免费招募', false, true],
-    ['招募一次', '1/1', true],
+    ['招募一次', ' 1/1', true],
     ['招募一次', '280', false],
   ]);
   const offers = [];
@@ -89,26 +82,6 @@ test('a draw is free first, then costs a token, then gold, and a player without 
   expect(count(game) - before).toBe(3);
   expect(game.player.resources.gold).toBe(0);
   expect(RoleData.instance.heroList.length).toBe(count(game));
-});
-
-test('a tap shortens the entrance of a common hero, but not that of a rare one', async () => {
-  const game = await start(some({ highToken: 2 }));
-  const seen = [];
-  for (const grade of [GOOD, RARE]) {
-    luck.push(...draws(grade));
-    await game.tap('recruitBtn');
-    await game.tap({ x: 320, y: 500 });
-    const { btnConfirm, nameLb } = RecruitDrawPanel.instance;
-    seen.push([btnConfirm.alpha, game.texts().includes(nameLb.text)]);
-    await game.pass(2700);
-    expect(game.texts()).toContain(latest(game));
-    await game.tap(btnConfirm);
-    await game.pass(400);
-  }
-  expect(seen).toEqual([
-    [1, true],
-    [0, false],
-  ]);
 });
 
 test('on a slow connection, the doors stay closed until the hero’s picture has loaded', async () => {
@@ -126,7 +99,6 @@ test('on a slow connection, the doors stay closed until the hero’s picture has
   await game.tap('recruitBtn');
   const { ground, nameLb } = RecruitDrawPanel.instance;
   await game.pass(4000);
-  await game.tap({ x: 320, y: 500 });
   expect([ground.visible, nameLb.alpha]).toEqual([false, 0]);
   arrive();
   await game.pass(2700);
@@ -144,15 +116,16 @@ test('ten quick taps draw only one hero', async () => {
 });
 
 test.each([
-  [8, 200, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。\n积分商店也卖：差的2枚只要200积分。'],
-  [8, 199, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。'],
-  [0, 2000, '要花费 2680元宝招募吗？'],
-])('with %d tokens and %d points, ten draws for gold ask: %s', async (highToken, hero_point, question) => {
-  const game = await start(some({ highToken, hero_point, gold: 2680 }));
+  [some({ highToken: 10 }), '要花费 点将令 x10招募吗？'],
+  [some({ highToken: 9, gold: 2680 }), '要花费 2680元宝招募吗？'],
+])('with %s, ten draws ask: %s', async (goods, question) => {
+  const game = await start(goods);
+  const before = count(game);
   await game.tap('allBtn');
   expect(game.find(Alert).txt.text).toBe(question);
+  expect(count(game)).toBe(before);
   await game.tap('sureBtn');
-  expect(held(game, Items.highToken) ?? 0).toBe(highToken);
+  expect(count(game) - before).toBe(10);
 });
 
 test('a rare hero stops the cards until the player goes on, and ten more draws cost the price that is shown', async () => {
@@ -190,90 +163,18 @@ test('a rare hero stops the cards until the player goes on, and ten more draws c
   expect(game.player.resources.gold).toBe(320);
 });
 
-/** Names of the heroes who have their great entrance. */
-async function greeted(game: Game): Promise<string[]> {
-  const names = [];
-  await game.pass(500);
-  while (RecruitDrawPanel.instance.parent) {
-    await game.pass(3000);
-    names.push(RecruitDrawPanel.instance.nameLb.text);
-    await game.tap('btnConfirm');
-    await game.pass(500);
-  }
-  return names;
-}
-
-test('a player who lacks gold for ten high draws is led to the tokens for normal ones', async () => {
-  const game = await start(some({ normalToken: 10 }));
-  await game.tap('allBtn');
-  expect(game.toasts()).toEqual(['元宝不够，招募令在这儿用！']);
-  expect(game.find(RecruitPanel).type).toBe(NORMAL);
-  luck.push(...draws(...Array(10).fill(GOOD)));
-  await game.tap('allBtn');
-  await game.pass(500);
-  expect(game.findAll(RecruitDraw10Panel)).toHaveLength(1);
-  expect(held(game, Items.normalToken)).toBeUndefined();
-});
-
-test('the lesson of ten draws shows the normal ones, also if it begins in the open window', async () => {
-  const game = await start(some({ normalToken: 10 }));
-  expect(game.find(RecruitPanel).type).toBe(PREMIUM);
-  GuideData.instance.step = { group: Guides.tenDraws } as GuideVo;
-  expect(game.find(RecruitPanel).type).toBe(NORMAL);
-});
-
-test('a newcomer who lacks gold for ten more draws is led to other tokens, and a later player to buying gold', async () => {
-  const game = await start(some({ highToken: 10, normalToken: 10 }));
-  const drawTen = async () => {
-    luck.push(...draws(...Array(10).fill(GOOD)));
-    await game.tap('allBtn');
-    await game.pass(500);
-    await game.tap('btnSkip');
-    await greeted(game);
-    game.toasts();
-    await game.tap('btnAgain');
-    await game.pass(600);
-  };
-  await drawTen();
-  expect(game.toasts()).toEqual(['元宝不够，招募令在这儿用！']);
-  expect(game.findAll(RecruitDraw10Panel)).toEqual([]);
-  expect(game.find(RecruitPanel).type).toBe(NORMAL);
-
-  game.player.dungeonId = 100;
-  grant(game.player, some({ highToken: 10 }));
-  await game.restart();
-  await game.open(UI_ID_RECRUIT);
-  await drawTen();
-  expect(Alert.instance.parent).not.toBeNull();
-  expect(game.find(RecruitPanel).type).toBe(PREMIUM);
-});
-
-test('a player who skips the cards still sees the new heroes of the highest grades, each once', async () => {
-  const game = await start(some({ highToken: 10 }));
-  luck.push(...draws(GOOD, GOOD, RARE, GOOD, GOOD, GOOD, GOOD, GREAT, GOOD, GOOD));
-  await game.tap('allBtn');
-  // The third card trembles already.
-  await game.pass(4000);
-  await game.tap('btnSkip');
-  const { card2, card7 } = RecruitDraw10Panel.instance;
-  expect(await greeted(game)).toEqual([card2, card7].map(({ data }) => data.name));
-  expect(game.texts()).toContain('再招十次');
-});
-
 test('cards can be skipped once or for good, and new heroes are marked', async () => {
   const game = await start(some({ highToken: 40 }));
   const marks = () => game.findAll(RecruitDrawRender).map(({ imgNew }) => imgNew.visible);
   const ten = async (button: string, grade = GREAT) => {
     luck.push(...draws(...Array(10).fill(grade)));
-    // Tokens are spent without a question.
     await game.tap(button);
+    await game.tap('sureBtn');
   };
   await ten('allBtn');
   await game.pass(2600);
   await game.tap('btnSkip');
-  expect(await greeted(game)).toHaveLength(9);
-  // The second card shows the same hero as the first, so it has no mark.
-  expect(marks()).toEqual(Array(10).fill(true).with(1, false));
+  expect(marks()).toEqual(Array(10).fill(true));
   expect(RecruitDraw10Panel.instance.cost.text).toBe('30/10');
   await game.pass(3000);
   expect(RecruitDrawPanel.instance.parent).toBeNull();
@@ -287,7 +188,7 @@ test('cards can be skipped once or for good, and new heroes are marked', async (
   await ten('btnAgain', GOOD);
   await game.pass(4000);
   const drawn = game.findAll(RecruitDrawRender).map(({ data }) => data.heroId);
-  expect(marks()).toEqual(drawn.map((id, k) => !had.has(id) && drawn.indexOf(id) === k));
+  expect(marks()).toEqual(drawn.map((id) => !had.has(id)));
   expect(marks()).toContain(true);
   await game.restart();
   await game.open(UI_ID_RECRUIT);
@@ -501,7 +402,7 @@ test('during their bonus period high draws are cheaper, and normal ones are not'
   const high = seen();
   await game.pass(6000);
   expect(normal).toEqual(['900/1000', 0, 0]);
-  expect(high).toEqual(['2200', 1, 2]);
+  expect(high).toEqual(['2200', 1, 3]);
   expect(seen()).toEqual(['2680', 0, 0]);
 });
 

@@ -22,7 +22,7 @@ import {
   type LiaoTianWordXXEvent,
   type LiaoTianXTEvent,
 } from './LiaoTianEvents';
-import { Lines, NewsPlaces, PrivateLines } from './rules';
+import { NewsPlaces, PrivateLines } from './rules';
 
 /** The id of the text before the first phrase. */
 export const PHRASES = 1003610 /* 请友善交流，别透… */;
@@ -42,10 +42,6 @@ function report(answer: { sign?: string; ip?: string } | undefined, said: object
   Main.startFun('chatMonitor', { serverid, uid, nick, fromch: 'Ornis', ...said, sign, ip });
 }
 
-function keepWritten(to: number, kind: number, text: string): void {
-  if (kind === Lines.text) LiaoTianData.instance.unsaid = { to, text };
-}
-
 const LiaoTianCommand = command(RmList.WAR_CHAT, {
   body: ({ kind: type, recvPid, message }: LiaoTianEvent) => ({ type, recvPid, message }),
   reply(answer: { msg?: string; sign?: string; ip?: string } | undefined, { kind: type, recvPid, message, name }) {
@@ -61,7 +57,6 @@ const LiaoTianCommand = command(RmList.WAR_CHAT, {
     }
     chat.cdChange++;
   },
-  refused: (_, { kind, recvPid, message }) => keepWritten(Number(recvPid), kind, message),
 });
 
 const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
@@ -71,7 +66,6 @@ const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
     report(answer, { type: 3, toch: null, touid: null, tonick: null, msg });
     LiaoTianData.instance.cdChange++;
   },
-  refused: (_, { kind, message }) => keepWritten(0, kind, message),
 });
 
 const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {

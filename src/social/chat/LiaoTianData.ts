@@ -85,11 +85,6 @@ export class LiaoTianData extends Data.with({
   singleUpdate1: 0,
   /** The player has sent a message. */
   cdChange: 0,
-  /**
-   * A message that the server has refused, which the field shows again. `to` is the player who should have got it, or 0
-   * for everybody.
-   */
-  unsaid: { to: 0, text: '' },
   liaotianWduChange: 0,
   /** It is time for the system's next tip. */
   timeChange: 0,

@@ -8,7 +8,6 @@ import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, checkBox, label, textInput } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
-import type { TextInput } from '../../engine/textInput';
 import { emojiPicker } from './EmojiPicker';
 import { PHRASES } from './LiaoTianCommands';
 import { LiaoTianData } from './LiaoTianData';
@@ -24,11 +23,6 @@ const PHRASE_HEIGHT = 52;
 /** The field for a message. Beside it are the button for emojis and the one that sends. */
 export const field = { width: 324, height: 60, maxChars: LONGEST } as const;
 export const smile = (y: number) => button('btn0', { kind: 'plain', up: '225_json.smile', x: 20, y });
-/** Puts a refused message back into its field, unless the player has written something new. */
-export function giveBack(field: TextInput, to: number): void {
-  const { unsaid } = LiaoTianData.instance;
-  if (unsaid.to === to) field.text ||= unsaid.text;
-}
 /** A label that counts down over the button that sends. */
 export const pauseLabel = (y: number) =>
   label('cdLb', { look: 'heading', x: 488, y, width: 128, align: 'center', visible: false, touchEnabled: false });
@@ -76,7 +70,6 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
     this.pause = new Pause(this, this.cdLb, this.sendBtn);
     this.check = new TextCheck(this, 1, (text) => this.say(Lines.text, 0, text));
     this.watch(LiaoTianData.instance, ['cdChange'], () => this.pause.begin());
-    this.watch(LiaoTianData.instance, ['unsaid'], () => giveBack(this.words, 0));
     this.sendBtn.on(TAP, this.sayText, this);
     this.emojis.on('choose', this.sayEmoji, this);
     for (let k = 0; k < PHRASE_COUNT; k++) {

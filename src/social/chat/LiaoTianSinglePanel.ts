@@ -13,7 +13,7 @@ import { emojiPicker } from './EmojiPicker';
 import { frame, linesPlace, toNewest, updateLines } from './frame';
 import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2 } from './LiaoTianEvents';
-import { field, giveBack, pauseLabel, smile } from './LiaoTianPanel';
+import { field, pauseLabel, smile } from './LiaoTianPanel';
 import { LiaoTianRender2 } from './rows';
 import { PrivateLines } from './rules';
 import { emojiOf } from './Speech';
@@ -63,7 +63,6 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     this.check = new TextCheck(this, 2, (text) => this.say(PrivateLines.text, text));
     this.display(chat, ['singleUpdate'], this.showLines);
     this.watch(chat, ['cdChange'], () => this.pause.begin());
-    this.watch(chat, ['unsaid'], () => giveBack(this.words, Number(chat.pid)));
     this.sendBtn.on(TAP, this.sayText, this);
     this.emojis.on('choose', this.sayEmoji, this);
     this.words.on(TAP, () => this.clear());

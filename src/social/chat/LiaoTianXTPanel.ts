@@ -1,8 +1,6 @@
 import { Common } from '../../core/Common';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { HEADER } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
-import { UIManager } from '../../core/ui/UIManager';
 import { group, image, richLabel, scroller } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -10,13 +8,9 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { keep, LiaoTianData } from './LiaoTianData';
 
-const BAND_HEIGHT = 30;
-/**
- * Top of the board. On the main screen it hangs below the player's money and above the first icons, and in a window
- * above the page, whose title it would cover.
- */
-const BELOW_MONEY = 82;
-const ABOVE_PAGE = HEADER - BAND_HEIGHT;
+const BAND_HEIGHT = 28;
+/** Top of the board. It hangs between the player's money and a window's page, and in a fight below the clock. */
+const [TOP, TOP_IN_FIGHT] = [72, 124];
 /** Width of the visible part of the text, inside the frame of the board. */
 const VIEW_WIDTH = 428;
 const FRAME_BORDER = 14;
@@ -33,14 +27,12 @@ const LiaoTianXTPanelSkin = skin(
   scroller(
     'bar',
     { x: 106, height: BAND_HEIGHT, width: VIEW_WIDTH, horizontal: false, vertical: false, bars: false },
-    group('view', { width: VIEW_WIDTH, height: BAND_HEIGHT }, richLabel('line', { look: 'note', y: 4 })),
+    group('view', { width: VIEW_WIDTH, height: BAND_HEIGHT }, richLabel('line', { look: 'note', y: 3 })),
   ),
 );
 
 /** Milliseconds in which the text runs 500 pixels. */
 const RUNNING_TIME = 9000;
-/** Milliseconds between two checks whether a fight or a window has come. */
-const CHECK_INTERVAL = 100;
 
 /** News that run across the screen one after another. */
 export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
@@ -49,8 +41,6 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   }
 
   private isPlaying = false;
-  /** The text that runs just now. */
-  private news?: string;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -65,34 +55,21 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   /** `markup` may contain texts of players, which have to be escaped. */
   override show(markup?: string): void {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
-    // The fight's clock and the opponent stand in the board's place. So the text waits until the next news after it.
-    if (SceneManager.instance.isFighting) return;
-    this.hang();
     // The board lies below popups.
     if (!this.parent) Stage.instance.addChildAt(this, Stage.instance.getChildIndex(Common.instance.popLayer));
     super.show();
-    this.repeat(CHECK_INTERVAL, () => (SceneManager.instance.isFighting ? this.giveWay() : this.hang()));
     this.play();
-  }
-
-  private hang(): void {
-    this.y = UIManager.instance.hasWindow ? ABOVE_PAGE : BELOW_MONEY;
-  }
-
-  private giveWay(): void {
-    if (this.news) LiaoTianData.instance.lableList.unshift(this.news);
-    this.hide();
   }
 
   private play(): void {
     if (this.isPlaying) return;
     const next = LiaoTianData.instance.lableList.shift();
-    this.news = next;
     this.isPlaying = next !== undefined;
     if (next === undefined) {
       this.hide();
       return;
     }
+    this.y = SceneManager.instance.isFighting ? TOP_IN_FIGHT : TOP;
     this.line.markup = next;
     this.line.x = VIEW_WIDTH;
     const width = this.line.textWidth;

@@ -16,12 +16,8 @@ const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
 const EMOJI_BUBBLE = 136;
 const TEXT_MARGIN = { x: 24, y: 6 };
 const sizes = [24, 20, 16];
-/** Width of the VIP badge beside a name. */
-const BADGE_WIDTH = 76;
-/** Pixels from the badge to the middle of the title. */
-const TITLE_DISTANCE = 76;
-/** The least number of pixels from the middle of the title to the edge of the row. */
-const EDGE_DISTANCE = 64;
+/** Pixels from the middle of the title to the edge of the row. */
+const TITLE_DISTANCE = 86;
 
 /** The number of the first emoji in the sheet of pictures. */
 const FIRST_EMOJI = 12;
@@ -61,12 +57,7 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.vip.x = this.isOwn ? this.nameLb.x - 76 : this.nameLb.x + this.nameLb.textWidth + 2;
     this.friendPic.x = this.isOwn ? ROW_WIDTH - HEAD_SIZE : 0;
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
-    const badge = this.vip.visible ? BADGE_WIDTH : 0;
-    const beside = this.isOwn
-      ? this.nameLb.x - badge - TITLE_DISTANCE
-      : this.nameLb.x + this.nameLb.textWidth + badge + TITLE_DISTANCE;
-    // If the name is very long, the title covers a part of the badge.
-    const x = Math.min(ROW_WIDTH - EDGE_DISTANCE, Math.max(EDGE_DISTANCE, beside));
+    const x = this.isOwn ? TITLE_DISTANCE : ROW_WIDTH - TITLE_DISTANCE;
     UIUtil.showMcFlash(this, title, { name: 'title', x, y: 16, scale: 0.84 });
   }
 

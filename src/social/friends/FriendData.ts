@@ -6,7 +6,6 @@ import { Data } from '../../core/mvc/data';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
-import { isPerson } from '../../modes/profiles/SingleRoleData';
 
 /** A player in the lists of friends. */
 export interface FriendVo {
@@ -84,15 +83,11 @@ export class FriendData extends Data.with({
     return this.list.find((friend) => Number(friend.pid) === Number(pid));
   }
 
-  /**
-   * Sorts friends: first those who are online, then those who have left last. In both groups, real players come before
-   * those whom the computer plays.
-   */
+  /** Takes the friends: first those who are online, then those who have left last. */
   takeFriends(records: FriendRecord[]): void {
     this.list = friendsTold(records);
     this.list.sort((a, b) => {
       if (a.isOnline !== b.isOnline) return a.isOnline ? -1 : 1;
-      if (isPerson(a.pid) !== isPerson(b.pid)) return isPerson(a.pid) ? -1 : 1;
       return a.isOnline ? a.pid - b.pid : a.offlineTime - b.offlineTime;
     });
   }

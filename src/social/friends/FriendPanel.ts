@@ -1,11 +1,9 @@
 import { Functions } from '../../config/functions';
 import { tunedText } from '../../config/loading/ConfigDefinition';
-import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN, UI_ID_YAOYUAN } from '../../core/constants';
 import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -72,15 +70,6 @@ const FriendPanelSkin = skin(
   ),
 );
 
-/**
- * Texts for a player without friends. If somebody has asked, the button leads to the answer, and otherwise to
- * suggestions.
- */
-// “还没有好友” “多个朋友多条路，去认识几位吧” “添加”
-const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
-// “有人想和你交朋友” “别让人家在门口等太久” “去看看”
-const asked = { title: 1017010, note: 1017011, deed: 1004848, press: () => visit(`1,${UI_ID_FRIEND},2`) };
-
 const ask = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);
 
 /** The player's friends, and the gifts between them. */
@@ -136,10 +125,9 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
   private showFriends(): void {
     const { list } = FriendData.instance;
     this.list.dataProvider.replaceAll([...list]);
-    const quiet = HongDianData.instance.getState(RedDots.applicants) ? asked : alone;
-    this.quiet.show(this.isKnown && !list.length ? quiet : undefined);
-    // A player without friends can't send gifts, so the page that leads to new friends takes the place of the buttons.
-    this.takeAllBtn.visible = this.sendAllBtn.visible = list.length > 0;
+    const isAlone = this.isKnown && !list.length;
+    this.quiet.show(isAlone ? { title: 1003857 /* 还没有好友 */, note: 1003858 /* 多个朋友多条路，… */ } : undefined);
+    this.takeAllBtn.visible = this.sendAllBtn.visible = !isAlone;
     this.showTotals();
   }
 

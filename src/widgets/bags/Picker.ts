@@ -1,9 +1,7 @@
-import { levelText } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { GAP, moreBelow, PADDING, scrollList } from '../../core/ui/style';
-import type { Guided } from '../../core/ui/UIComponent';
 import { Button } from '../../engine/button';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { type Image, image } from '../../engine/image';
@@ -102,7 +100,7 @@ export function showWearer(whole: Component, hero: HeroVo | undefined): void {
   const [frame, portrait, level] = whole.children as unknown as [Image, Image, Label];
   setHero(undefined, frame, hero);
   portrait.source = `${hero.pic}_png`;
-  level.text = levelText(hero.level);
+  level.text = `lv.${hero.level}`;
 }
 
 /**
@@ -117,10 +115,6 @@ export abstract class Picker<T> extends Dialog {
   declare readonly title: Label;
   declare readonly said: Label;
   protected override lift = 90;
-  /** In lessons of the tutorial players may choose any row. The light shows the recommended one. */
-  override guided: Guided = { free: () => this.list, means: () => this.bestButton };
-  /** The recommended thing, or null if none is. The button of its row has another colour. */
-  best?: T | null;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -130,21 +124,13 @@ export abstract class Picker<T> extends Dialog {
 
   protected abstract choose(row: T): void;
 
-  protected fill(rows: T[], best: T | null = rows[0]): void {
-    this.best = best;
+  protected fill(rows: T[]): void {
     this.bar.y = 48 + (this.said.text ? NOTE_HEIGHT : 0);
     this.bar.height = heightOf(Math.min(Math.max(rows.length, LEAST_ROWS), MOST_ROWS));
     this.panel.height = this.bar.y + this.bar.height + EDGES_HEIGHT - 48;
     this.list.dataProvider = rows;
-    // Scrolls to the recommended row.
-    const place = best ? rows.indexOf(best) : 0;
-    this.bar.scrollV = place < MOST_ROWS ? 0 : heightOf(place + 1) - this.bar.height;
+    this.bar.scrollV = 0;
     this.moreMark.visible = rows.length > MOST_ROWS;
-  }
-
-  private get bestButton(): Component | undefined {
-    const row = this.list.cellsOf(ListRenderer).find(({ data }) => data === this.best);
-    return row && buttonIn(row);
   }
 
   private picked({ target }: Touch): void {

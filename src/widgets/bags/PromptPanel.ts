@@ -88,15 +88,14 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     this.item = item;
     this.use = use;
     const isUsable = usedAsItIs.includes(item.lbtype);
-    const most = Math.min(item.num, maximum);
-    const hasStepper = !!use && most > 1 && (isUsable || deed > 0);
+    const hasStepper = !!use && (isUsable || deed > 0);
     const contents = isUsable ? contentsOf(item, CHOICE_BOX, CHANCE_BOX) : undefined;
     this.tell(item, contents, hasStepper ? STEPPER_HEIGHT : 0);
     this.tetle.text = getLanguage(deed || 1001519 /* 物品详情 */);
     this.useBtn.text = getLanguage(deed || 1001508 /* 使用 */);
     this.stepper.visible = hasStepper;
-    this.stepper.maximum = most;
-    this.stepper.value = most;
+    this.stepper.maximum = Math.min(item.num, maximum);
+    this.stepper.value = this.stepper.maximum;
     this.offer(item.guide, !!use);
     tellFeatures('guideStep', Guides.tavern, 2);
   }

@@ -8,7 +8,6 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { band, celebrate } from '../../core/ui/popup';
 import { SCREEN, well } from '../../core/ui/style';
-import type { Guided } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, label, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -79,7 +78,6 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     return single(ShowRwPanel);
   }
 
-  override guided: Guided = { also: { bg1: [[Guides.idle, 3]] } };
   protected override closeParts = ['btn1'];
   protected override lift = 60;
 

@@ -3,7 +3,6 @@ import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, GAP, redDot, scrollList } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { Image } from '../../engine/image';
@@ -11,7 +10,7 @@ import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
-import { amountOf, BossRWRender, type ItemRecord, tint } from './itemCells';
+import { BossRWRender, type ItemRecord, tint } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 
 /** What a row shows. */
@@ -41,9 +40,6 @@ export interface Claim {
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
 const GIFT_SCALE = 0.82;
-/** How many digits fit below the picture of a reward. A Chinese letter is as wide as two digits. */
-const MOST_DIGITS = 5;
-const digitsOf = (text: string): number => [...text].reduce((sum, letter) => sum + (letter > '~' ? 2 : 1), 0);
 /** Additional height of a narrow row if the price stands below the rewards. */
 const PRICE_HEIGHT = 56;
 /** Pixels from one reward to the next. */
@@ -96,16 +92,6 @@ class Gift extends BossRWRender {
     super();
     assign(this, { scaleX: GIFT_SCALE, scaleY: GIFT_SCALE });
     this.on(TAP, showTappedItem);
-  }
-
-  /**
-   * Shortens an amount only if it ends in zeros, so that no digit is lost. If it is still too long, it loses the "x".
-   */
-  protected override countOf(item: ItemRecord): string {
-    const amount = amountOf(item);
-    const isRound = amount > 0 && amount % 1000 === 0;
-    const count = isRound ? `x${AutoUtil.getNumberStr1(amount)}` : super.countOf(item);
-    return digitsOf(count) > MOST_DIGITS ? count.slice(1) : count;
   }
 }
 

@@ -65,8 +65,6 @@ const FRAME_SIZE = 90;
 const AMOUNT_SIZE = 20;
 /** The least size of these letters on the screen, for small cells. */
 const LEAST_AMOUNT_SIZE = 18;
-/** From this scale on, a cell has room for five digits. */
-const LEAST_FULL_SCALE = 0.8;
 const hidden = { visible: false, touchEnabled: false };
 
 const inCorner = { align: 'right', verticalAlign: 'bottom', fit: true } as const;
@@ -136,8 +134,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
 
   protected countOf(item: ItemRecord): string {
     const amount = amountOf(item);
-    const say = shownIn(this) < LEAST_FULL_SCALE ? AutoUtil.getNumberStr1 : AutoUtil.getNumberStr;
-    return amount > 1 ? `x${say(amount)}` : '';
+    return amount > 1 ? `x${AutoUtil.getNumberStr(amount)}` : '';
   }
 
   private showEquip(equip?: EquipVo): void {

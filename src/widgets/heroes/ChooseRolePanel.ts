@@ -1,8 +1,9 @@
 import type { ColorSource } from 'pixi.js';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { UI_ID_SHOP } from '../../core/constants';
-import { mayEnter } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, SCREEN } from '../../core/ui/style';
@@ -36,8 +37,7 @@ const ChooseRoleRenderSkin = skin(
   card({}),
   part(RolePic3)('role', { x: 12, y: 12, scaleX: 0.9, scaleY: 0.9 }),
   image('quality', { x: 112, y: 10, width: 36, height: 36 }),
-  image('country', { x: 152, y: 10, width: 36, height: 36 }),
-  label('nameLb', { look: 'onPaper', x: 194, y: 14, width: 206, fit: true }),
+  label('nameLb', { look: 'onPaper', x: 156, y: 14, width: 244, fit: true }),
   label('note0 as kind', { look: 'noteOnPaper', x: 116, y: 48, width: 288, fit: true }),
   richLabel('note1 as power', { look: 'noteOnPaper', x: 116, y: 76, width: 288, fit: true }),
   label('station', { look: 'noteOnPaper', x: 404, y: 8, width: 140, align: 'center', fit: true }),
@@ -52,15 +52,13 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     const other = busy?.(hero);
     this.role.data = hero;
     this.quality.source = `ui_q${hero.quality}_png`;
-    this.country.source = `ui_json.ui_guo${hero.country}`;
     setHero(this.nameLb, undefined, hero);
-    this.kind.text = `${ConfigManager.instance.getHeroJobTypeRange(hero)} 【${hero.intro2}】`;
+    this.kind.text = getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero));
     // “战力”
     this.power.runs = [{ text: `${getLanguage(1003234)} ` }, { text: String(hero.fighting), color: '#b3541a' }];
     this.station.text = other?.text;
     if (other) this.station.color = other.color;
     this.btn.text = getLanguage(deed);
-    this.btn.kind = hero === ChooseRolePanel.instance.best ? 'main' : 'second';
     this.btn.visible = other?.isFree ?? true;
     this.btn.y = other ? BUTTON.below : BUTTON.alone;
   }
@@ -84,15 +82,11 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
 
   override show(choice: HeroChoice): void {
     this.choice = choice;
-    const { heroes, busy } = choice;
-    if (heroes.length) {
+    if (choice.heroes.length) {
       super.show();
-      const rows = [...heroes].sort(byRank);
-      this.fill(
-        rows,
-        rows.find((hero) => busy?.(hero)?.isFree ?? true),
-      );
+      this.fill([...choice.heroes].sort(byRank));
     } else if (mayEnter(Functions.shop)) GuideManager.show(HERO_SHOP);
+    tellFeatures('guideStep', Guides.lineUp, 1);
   }
 
   protected override dismiss(): void {
@@ -102,5 +96,6 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
 
   protected choose(hero: HeroVo): void {
     this.choice.choose(hero);
+    tellFeatures('guideStep', Guides.lineUp, 2);
   }
 }

@@ -19,14 +19,9 @@ const DROP_TIME = 110;
 /** Milliseconds in which a figure walks to a place. */
 const WALK_TIME = 280;
 
-/** Pixels that the finger has to move before a drag begins. In a tap it moves a little, too. */
-const LEAST_DRAG = 10;
-
 interface Held<P> {
   finger: number;
   from: P;
-  /** The point where the touch began. */
-  start: PointData;
   /** Vector from the finger to the figure's feet. */
   grip: PointData;
   over?: P;
@@ -44,8 +39,6 @@ interface Held<P> {
 export class FigureBoard<P extends FigurePlace<any>> {
   private held?: Held<P>;
   private waits = false;
-  /** Whether the last touch was a drag, not a tap. */
-  hasMoved = false;
 
   /** While a figure moves, it lies on `panel`, above all places. */
   constructor(
@@ -76,7 +69,6 @@ export class FigureBoard<P extends FigurePlace<any>> {
   }
 
   private lift(touch: Touch): void {
-    this.hasMoved = false;
     if (this.held && (touch.isPrimary || touch.pointerId === this.held.finger)) this.takeBack(this.held);
     const from = this.placeAt(touch);
     const figure = from?.pic;
@@ -86,7 +78,6 @@ export class FigureBoard<P extends FigurePlace<any>> {
     this.held = {
       finger: touch.pointerId,
       from,
-      start: { x: finger.x, y: finger.y },
       grip: { x: x - finger.x, y: y - finger.y },
     };
     this.panel.addChild(figure);
@@ -100,7 +91,6 @@ export class FigureBoard<P extends FigurePlace<any>> {
     const { held } = this;
     if (!held || touch.pointerId !== held.finger) return;
     const { x, y } = this.panel.toLocal(touch.global);
-    this.hasMoved ||= Math.hypot(x - held.start.x, y - held.start.y) > LEAST_DRAG;
     held.from.pic!.position.set(x + held.grip.x, y + held.grip.y);
     const over = this.placeAt(touch);
     this.light(over === held.from ? undefined : over);

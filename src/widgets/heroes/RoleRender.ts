@@ -1,5 +1,5 @@
 import type { IItemDisplay } from '../../core/hooks';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -47,7 +47,7 @@ export class RoleRender extends skinned(ListRenderer<Worn | undefined>, RoleRend
     this.bg.source = item ? frameOf(item.quality) : 'ui_json.ui_50';
     this.pic.source = item && !isStar ? iconOf(item) : undefined;
     UIUtil.showMcFlash(this, isStar ? `${item.pic}_1` : '', { name: 'lifeStar', x: 54, y: 54, index: 1 });
-    if (isStar) this.lv.text = item.lv > 0 ? levelText(item.lv) : '';
+    if (isStar) this.lv.text = item.lv > 0 ? `Lv:${item.lv}` : '';
     else if (item instanceof EquipVo) this.showEquip(item);
     else if (item) this.showTreasure(item);
   }

@@ -1,6 +1,4 @@
-import { Common } from '../../core/Common';
 import { atTop, HEADER, screenBackdrop } from '../../core/ui/style';
-import type { Component } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import { bundle, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -48,14 +46,6 @@ const lane = <N extends string>(name: N, banner: number, x: number) =>
     image({ source: `204_json.banner${banner}`, x, y: 14 }),
     label(name, { look: 'body', x: x + 8, y: 28, width: 112, align: 'center', fit: true }),
   );
-
-/** Spreads the rows over the whole floor of high screens. */
-export function spreadRows(places: Component): void {
-  const { stageHeight, minHeight } = Common.instance;
-  const more = 1 + (0.8 * (stageHeight - minHeight)) / minHeight;
-  for (const place of places.children) place.y = FIELD_MIDDLE + (place.y - FIELD_MIDDLE) * more;
-}
-const FIELD_MIDDLE = 570;
 
 /** The ground behind the places. */
 export const lineUpField = bundle(

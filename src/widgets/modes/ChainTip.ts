@@ -1,52 +1,30 @@
-import { popUp } from '../../core/anim/motion';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { Dialog } from '../../core/ui/Dialog';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
-import { UIPanel } from '../../core/ui/UIComponent';
-import { type Component, SEEING_TIME, TAP } from '../../engine/component';
-import { button, label } from '../../engine/kit';
+import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { RoleData } from '../../player/RoleData';
-import { Runners } from './Runners';
 
-/** Place of the strip. It lies below the fights, on all screens that show it. */
-const STRIP = { x: 130, y: 858, width: 380, height: 74 };
+/** Place of the strip. The heroes run on it at (320, 432), above its button. */
+const STRIP = { x: 200, y: 350, width: 240, height: 156 };
 
 const ChainTipSkin = skin(
   'ChainTipSkin',
   { ...SCREEN, touchThrough: true },
   inMiddle(
     1136,
-    lacquer(
-      'strip',
-      STRIP,
-      label('says', { look: 'gain', size: 22, x: 196, y: 24, width: 174, align: 'center', fit: true }),
-      button('btn', { kind: 'second', x: 196, y: 6, width: 174, textId: 1007730 /* 停止 */ }),
-    ),
+    lacquer('strip', STRIP, button('btn', { kind: 'second', x: 33, y: 88, width: 174, textId: 1007730 /* 停止 */ })),
   ),
 );
 
-/**
- * Tells that fights follow each other, with a button that stops them. The strip lies on the screen of the fights, so
- * windows that open there cover it.
- */
-export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
-  protected readonly runners = new Runners();
+/** Tells that fights follow each other, with a button that stops them. All else on the screen can still be tapped. */
+export abstract class ChainTip extends skinned(Dialog, ChainTipSkin) {
+  protected override lift = 60;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.strip.addChild(this.runners);
-    this.runners.position.set(96, 62);
-    // The line-up may change between two fights.
-    this.watch(RoleData.instance, ['noteChange'], () => this.runners.show());
+    this.strip.addChild(new MovieClip('zdzdou')).position.set(120, 82);
     this.btn.on(TAP, () => this.desZhd());
-  }
-
-  override show(screen: Component): void {
-    if (this.parent === screen) return;
-    screen.addChild(this);
-    super.show();
-    // The strip ignores taps for a moment: the player may still mean the part that was there before.
-    this.btn.holdTaps(SEEING_TIME);
-    popUp(this.strip);
   }
 
   /** Hides the strip when the next fight begins, or when there is none. */

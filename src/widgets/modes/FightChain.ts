@@ -2,25 +2,18 @@ import { WarData } from '../../battle/WarData';
 import { WarInfoEvent } from '../../battle/WarEvents';
 import { CORE, SCENE_ID_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
-import { closest } from '../../engine/component';
 import type { Label } from '../../engine/label';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
-import { Module } from '../Module';
 import { ChainTip } from './ChainTip';
 
 /** Seconds in which the player can stop the next fight. */
 const PAUSE_SECONDS = 2;
-
-/** Texts that tell why the fights have ended. */
-const [STOPPED, LOST] = [1003336 /* 自动挑战已停止 */, 1003337 /* 这一战没能取胜，… */];
 
 /**
  * Skipped fights that follow each other. After each victory there is a short pause in which the player can stop. The
@@ -34,7 +27,7 @@ const [STOPPED, LOST] = [1003336 /* 自动挑战已停止 */, 1003337 /* 这一�
  *       protected show = () => TowerData.instance.update++;
  *     }
  *
- * The kind of fight has `stop: () => chain.stop()`, and calls `chain.lost()` after a defeat.
+ * The kind of fight has `stop: () => chain.stop()`, and calls `chain.leave()` after a defeat.
  */
 export abstract class FightChain {
   /**
@@ -90,7 +83,7 @@ export abstract class FightChain {
     }
     this.count(PAUSE_SECONDS);
     TimerUtil.addFun(this.tick);
-    single(TowerTip).follow(this, closest(clock, Module)!);
+    single(TowerTip).follow(this);
   }
 
   /** Ends the countdown. */
@@ -100,25 +93,17 @@ export abstract class FightChain {
     single(TowerTip).leave(this);
   }
 
-  /** Called when the player leaves the window. The next fight then needs a tap. */
+  /** Called after a defeat, and when the player leaves the window. The next fight then needs a tap. */
   leave(): void {
     this.isDue = false;
     this.rest();
   }
 
-  /** Called when the player stops the fights. After a defeat, they have already ended. */
+  /** Called when the player stops the fights. */
   stop(): void {
-    if (!this.isShown || !this.isDue) return;
+    if (!this.isShown) return;
     this.isOn = false;
-    this.tell(STOPPED);
     this.show();
-  }
-
-  /** Called after a defeat. The player's switch stays on. */
-  lost(): void {
-    if (!this.isDue) return;
-    this.leave();
-    this.tell(LOST);
   }
 
   private tick = (): void => {
@@ -142,9 +127,6 @@ export abstract class FightChain {
   private get isShown(): boolean {
     return UIManager.instance.hasModule(this.window);
   }
-  private tell(why: number): void {
-    ErrorCode.addLanguage(getLanguage(why));
-  }
   private read(which: '' | '1'): boolean {
     return platform.storage.get(this.key + which + RoleData.instance.pid) === '1';
   }
@@ -157,9 +139,9 @@ export abstract class FightChain {
 export class TowerTip extends ChainTip {
   private chain?: FightChain;
 
-  follow(chain: FightChain, screen: Module): void {
+  follow(chain: FightChain): void {
     this.chain = chain;
-    this.show(screen);
+    this.show();
   }
   leave(chain: FightChain): void {
     if (this.chain === chain) this.desThis();
