@@ -6,7 +6,7 @@ import { Touches } from '../test/touch';
 import { WarResult } from './battle/results/WarResult';
 import { Shops } from './config/shops';
 import { Common } from './core/Common';
-import { UI_ID_GUAJIXIANGQ, UI_ID_RECRUIT, UI_ID_ROLE, UI_ID_WELFARE } from './core/constants';
+import { UI_ID_GUAJIXIANGQ, UI_ID_RECRUIT, UI_ID_ROLE } from './core/constants';
 import { SoundManager } from './core/sound/SoundManager';
 import { SceneManager } from './core/ui/SceneManager';
 import { UIComponent } from './core/ui/UIComponent';
@@ -92,13 +92,6 @@ const deeds: Record<string, Deed> = {
     result: () => RoleData.instance.autoFight,
   },
   'a free draw': { stage: 3, button: freeDraw },
-  'all gifts of the week': {
-    stage: 8,
-    async button(game) {
-      await game.open(UI_ID_WELFARE);
-      return '一键领取';
-    },
-  },
   'the map with a reward': { stage: 11, button: (game) => game.find(GuajiXQPanel) },
   'a hero who joins as a city reward': {
     stage: 11,

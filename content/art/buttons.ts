@@ -6,7 +6,7 @@ import { at, type Drawing, over } from './brush/place';
 import { button, check, type Kind, medal, roundButton } from './kit/buttons';
 import { BLUE, CREAM, GAIN, GREEN, RED } from './kit/colours';
 import { tab } from './kit/frame';
-import { redDot, stamp, starMark, UNREACHED } from './kit/marks';
+import { redDot, stamp, starMark } from './kit/marks';
 import { picture } from './kit/pictures';
 
 const square = (size: number, ...body: Drawing[]): Picture => ({ width: size, height: size, body: over(body) });
@@ -64,7 +64,6 @@ export const marks: Record<string, Picture> = {
   checkOff: square(40, check(3, 3, false)),
   checkOn: square(40, check(3, 3, true)),
   star: square(34, starMark(17, 18, 34)),
-  starOff: square(34, starMark(17, 18, 34, UNREACHED)),
   lock: square(44, picture('lock', 22, 22, 44)),
   add: square(44, rod('M22 8V36M8 22H36', CREAM, 8)),
   /** Signs of a hero's common attack and of the great skill. */

@@ -50,7 +50,6 @@ export const titles: Record<string, string> = {
   '63': '任务',
   '65': '翻牌',
   '66': '转盘',
-  '67': '驱年兽',
   '68': '幸运宝箱',
 };
 

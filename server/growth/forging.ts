@@ -1,5 +1,5 @@
 import { Functions } from '../../src/config/functions';
-import { passedLevel, sumTo } from '../../src/config/succession';
+import { sumTo } from '../../src/config/growth';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
@@ -50,7 +50,8 @@ const unitOf = (price: string): number => readGoods(price)[0]?.count ?? 0;
  */
 function passed(from: { price: string; level: number }, to: { price: string }, most: number) {
   const [spent, unit] = [unitOf(from.price), unitOf(to.price)];
-  const level = passedLevel({ unit: spent, level: from.level }, unit, most);
+  let level = 0;
+  while (unit && level < most && unit * sumTo(level + 1) <= spent * sumTo(from.level)) level++;
   const [goods] = readGoods(from.price);
   const count = spent * sumTo(from.level) - unit * sumTo(level);
   return { level, rest: goods && count > 0 ? writeGoods([{ ...goods, count }]) : '' };

@@ -1,7 +1,7 @@
 import { numbersIn } from '../../src/config/formats/entries';
 import { Functions } from '../../src/config/functions';
+import { sumTo } from '../../src/config/growth';
 import { some } from '../../src/config/items';
-import { sumTo } from '../../src/config/succession';
 import { upTo } from '../../src/engine/count';
 import { STEPS_OF_LAYER } from '../../src/growth/awakening/rules';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';

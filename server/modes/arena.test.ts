@@ -51,11 +51,11 @@ test('a player who wins in the arena changes places with the opponent, and both 
   const [behind, ahead] = before.ann > before.bob ? [ann, bob] : [bob, ann];
   const places = [look(behind.client).curRank, look(ahead.client).curRank];
   expect(places[0]).toBeGreaterThan(places[1]);
-  // A player can only challenge opponents from the list that they were shown.
-  const shown = look(behind.client).gladiators;
+  // A player can only challenge opponents from the last two lists that they were shown.
+  const [last, shown] = [look(behind.client).gladiators, look(behind.client).gladiators];
   expect(shown).toHaveLength(4);
   expect(shown.map(({ pid }) => pid)).toContain(ahead.player.pid);
-  const hidden = look(ahead.client).gladiators.find(({ pid }) => !shown.some((one) => one.pid === pid));
+  const hidden = look(ahead.client).gladiators.find(({ pid }) => ![...last, ...shown].some((one) => one.pid === pid));
   if (hidden)
     expect(() => behind.client.request('ARENA_CHALLEGE', { pid: hidden.pid })).toThrow(new Refusal(Codes.missing));
   expect(() => behind.client.request('ARENA_CHALLEGE', { pid: behind.player.pid })).toThrow(new Refusal(Codes.missing));

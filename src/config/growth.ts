@@ -102,6 +102,9 @@ const MOST_STEPS = 1000;
 /** The level as a limit for loops that count steps. A faulty record may have a huge level. */
 export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);
 
+/** The price of all levels up to this one, in units: level 3 costs 1 + 2 + 3. */
+export const sumTo = (level: number): number => (level * (level + 1)) / 2;
+
 /** Adds what growth has given a hero. */
 export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Grown): Values {
   const { quality, job, levelup_id, coefficient } = kind;

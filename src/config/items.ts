@@ -80,9 +80,8 @@ export const Items = {
   mirror: 21005,
   rations: 21006,
   salve: 21007,
-  /** Chests with equipment. */
+  /** The first of the chests with equipment. */
   firstGearChest: 42001,
-  lastGearChest: 42110,
 } as const;
 
 const isItem = (name: string): name is keyof typeof Items => name in Items;

@@ -5,8 +5,6 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { SignIn } from '../core/startup/SignIn';
 import { UIManager } from '../core/ui/UIManager';
-import { GuideData } from '../mainscene/tutorial/GuideData';
-import { GuideDefinition } from '../mainscene/tutorial/tables';
 import { reportRoleStatus } from '../player/channel';
 import { RoleData } from '../player/RoleData';
 import { ShopData } from '../shop/ShopData';
@@ -67,11 +65,7 @@ test('the back key closes an open window, and then asks whether to leave the gam
   await game.open(UI_ID_SHARE);
   onBackPressed();
   expect(UIManager.instance.hasModule(UI_ID_SHARE)).toBe(false);
-  // A lesson needs its window, so the back key must not close it.
-  await game.open(UI_ID_SHARE);
-  GuideData.instance.step = GuideDefinition.instance.getGuide(101, 1);
   onBackPressed();
-  expect(UIManager.instance.hasModule(UI_ID_SHARE)).toBe(true);
   expect(game.texts()).toContain('要离开游戏吗？');
   await game.tap('确定');
   expect(game.device.told.at(-1)).toBe('onBackPressedFail');

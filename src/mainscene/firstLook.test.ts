@@ -77,5 +77,5 @@ test('after a won stage, the client asks once for the state of features that hav
 test('the goods of sales are known before the player has opened them', async () => {
   const game = await play({ account: 'veteran' });
   await game.pass(1000);
-  expect(Object.keys(ShopData.instance.shopLists).map(Number)).toEqual([2, 12, 14, 27, 84]);
+  expect(Object.keys(ShopData.instance.shopLists).map(Number)).toEqual([2, 12, 14, 27]);
 });

@@ -105,11 +105,10 @@ test('a land calls from its stage on, until the player has a town there', () => 
   siege.rewards = '';
   role.dungeonId = 30;
   expect(calls()).toBe(2);
-  expect(siege.canNote1).toBe(true);
-  expect(siege.canNote).toBe(false);
+  expect(siege.canNote).toBe(true);
   // Without attempts there is no red dot.
   VipData.instance.timesList[Attempts.siege] = [5, 0];
-  expect(siege.canNote1).toBe(false);
+  expect(siege.canNote).toBe(false);
   const isRich = [RENOWN_TO_SPEND - 1, RENOWN_TO_SPEND].map(
     (renown) => Object.assign(role, { renown }) && siege.canShop,
   );

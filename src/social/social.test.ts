@@ -434,6 +434,9 @@ test('the notice can be read before the login, and its gold claimed after that',
   await game.restart();
   await game.tap('startBtn');
   await game.pass(5000);
+  // An advert comes first.
+  await game.tap('关闭');
+  await game.pass(1000);
   const gold = game.player.resources.gold ?? 0;
   await game.tap(game.find(GongGaoPanel).btn);
   expect(game.player.resources.gold).toEqual(gold + 50);

@@ -64,7 +64,6 @@ export const states = {
     [140, 340, spark(looks.rage, { size: 62, points: 11, y: -56 })],
     [200, 1000, drift(looks.gold, { kind: 'flame', width: 130, tall: 130, size: 0.7 })],
   ),
-  stun: clip([0, 180, spark(looks.gold, { size: 54, y: -112 })], [60, 1400, dizzy(looks.gold)]),
   dispel: clip(
     [0, 150, ring(looks.steel, { from: 100, to: 40, wide: 10, y: -56 })],
     [150, 560, ring(looks.steel, { from: 30, to: 96, wide: 20, y: -56 })],

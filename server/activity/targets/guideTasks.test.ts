@@ -19,9 +19,9 @@ test('guide tasks follow each other, and each pays once, when it is done', () =>
   did(player, 'stage');
   const { gold = 0 } = player.resources;
   claim(1);
-  expect(told()).toEqual({ taskId: 2, taskType: GUIDE, judge: 3 });
+  expect(told()).toEqual({ taskId: 2, taskType: GUIDE, judge: 1 });
   expect(player.resources.gold - gold).toBe(10);
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
   claim(2);
-  expect(told()).toMatchObject({ taskId: 3, judge: 1 });
+  expect(told()).toMatchObject({ taskId: 3, judge: 2 });
 });

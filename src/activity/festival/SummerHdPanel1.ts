@@ -105,7 +105,8 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     const lane = runs ? laneOf(guest) : chestLanes[guest.location - 2 * LANES - 1];
     const [first, last] = LANE_HEIGHTS;
     this.y = height * (first + (lane * (last - first)) / (LANES - 1)) - FEET.y;
-    this.zIndex = this.y + FEET.y;
+    // Chests lie above all runners, so that a tap on one never begins a fight.
+    this.zIndex = runs ? this.y + FEET.y : height;
     if (!runs) {
       this.x = width / 2 - FEET.x;
       return;

@@ -294,7 +294,8 @@ test('caught guests of the beach leave a token, chests open once, and new guests
   await game.open(UI_ID_SUMMERHDONG, 0);
   const its = SummerHdData.instance;
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
-  await game.tap(centreOf(chest));
+  chest.parent!.sortChildren();
+  await game.tap(chest);
   expect(its.hd_item2).toBe(3);
   expect(its.list.filter(({ location }) => location === LEFT)).toEqual([]);
   ShowRwPanel.instance.hide();

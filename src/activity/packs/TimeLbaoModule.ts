@@ -188,6 +188,8 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
 
   /** Closes the window when one of its events has ended, and opens it again with the events that are left. */
   private refresh(): void {
+    // All events have ended, and the window is about to disappear.
+    if (!this.shown.length) return;
     if (this.shown.some(({ hall }) => ActivityData.instance.getLastTime(hall) <= 0)) {
       this.hide();
       this.show();

@@ -58,21 +58,24 @@ test('taps do not wait for requests that only read, and a silent connection is g
   expect(game.device.connected).toBe(true);
 });
 
-test('a second question waits for the first one, and is withdrawn if its text would be different by now', async () => {
+test('a question takes the place of an earlier one, and is withdrawn if its text would be different by now', async () => {
   const game = await play();
   const done: string[] = [];
   let price = 20;
   const alert = Alert.instance;
+  const ask = () =>
+    alert.show(
+      () => `${price}？`,
+      () => done.push('two'),
+    );
   alert.show('一？', () => done.push('one'));
-  alert.show(
-    () => `${price}？`,
-    () => done.push('two'),
-  );
-  await game.tap(alert.sureBtn);
-  expect(done).toEqual(['one']);
+  ask();
   expect(alert.txt.text).toBe('20？');
+  await game.tap(alert.sureBtn);
+  expect(done).toEqual(['two']);
+  ask();
   price = 40;
   await game.tap(alert.sureBtn);
-  expect(done).toEqual(['one']);
+  expect(done).toEqual(['two']);
   expect(game.toasts()).toEqual(['情况已有变化，请重新确认。']);
 });

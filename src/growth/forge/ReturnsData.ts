@@ -1,6 +1,5 @@
 import { entriesOf, numbersIn } from '../../config/formats/entries';
-import { stepsTo } from '../../config/growth';
-import { sumTo } from '../../config/succession';
+import { stepsTo, sumTo } from '../../config/growth';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import type { IItemDisplay } from '../../core/hooks';

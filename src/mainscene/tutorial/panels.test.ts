@@ -9,14 +9,10 @@ import { FunDefinition } from '../../config/tables/FunDefinition';
 import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_BACKPACK } from '../../core/constants';
 import { Lesson } from '../../core/lessons';
-import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
-import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
-import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { ItemCell } from '../../widgets/goods/itemCells';
 import { BattleDefinition } from '../campaign/tables';
 import { noteProgress } from '../progress';
 import { FunOpenPanel } from './FunOpenPanel';
@@ -55,24 +51,6 @@ test('a lesson begins with a talk, and then only the light lets taps through', a
   await game.tap('fireBtn');
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
   expect(GuideData.instance.step).toBeUndefined();
-});
-
-test('only the popup on top tells how to close it', async () => {
-  const game = await play({ account: 'day2' });
-  const ways = () =>
-    [...walk(Stage.instance)].filter((part) => part instanceof WayOut && part.renderable && isShown(part)).length;
-  NewGiftPanel.instance.show();
-  await game.pass(500);
-  for (let times = 0; times < 2; times++) {
-    await game.tap(game.find(ItemCell));
-    await game.pass(1000);
-    expect(ShowRewardPanel.instance.parent).toBe(Stage.instance);
-    expect(ways()).toBe(1);
-    await game.tap('确定');
-    await game.pass(1000);
-    expect(NewGiftPanel.instance.parent).toBe(Stage.instance);
-    expect(ways()).toBe(1);
-  }
 });
 
 test.each([

@@ -124,7 +124,7 @@ test('on a bonus day, the tab of the bosses in the open has a sign', async () =>
   const signed = () => game.findAll(TabRender).flatMap((one) => (one.getChildByLabel('bonus') ? one.data.idx : []));
   expect(signed()).toEqual([1]);
   // News covers the tabs for a while.
-  await game.pass(6000);
+  while (game.findAll(GetGameTishiPanel).length) await game.pass(500);
   await tab(game, 1);
   // Bosses for lower levels offer no news.
   const offers = game

@@ -54,7 +54,7 @@ export const bosses = feature({
   },
   topIcons: {
     '2.11': {
-      sign: () => signOf(BossData.instance.setNote1(), true),
+      sign: () => signOf(BossData.instance.setNote1()),
       way: `1,${UI_ID_BOSS},2`,
       gate: Functions.worldBoss,
       left: () => BossData.instance.bosstime,

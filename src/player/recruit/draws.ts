@@ -23,9 +23,12 @@ const ask = (type: number, ten: boolean): void =>
 
 /** Makes one draw. The server knows whether it is free, takes a token or has a price, and refuses it if need be. */
 export function drawOne(type: number): void {
-  const { tokens, count } = RecruitData.instance.getPrice(type, false);
-  if (Main.is_nak && type === PREMIUM && !tokens)
-    Alert.instance.show(getLanguage(MAY_PAY_COINS, count), () => ask(type, false));
+  const price = () => RecruitData.instance.getPrice(type, false);
+  if (Main.is_nak && type === PREMIUM && !price().tokens)
+    Alert.instance.show(
+      () => getLanguage(MAY_PAY_COINS, price().count),
+      () => ask(type, false),
+    );
   else ask(type, false);
 }
 
@@ -37,13 +40,20 @@ export function costOfTen(type: number): { icon: string; held: number; count: nu
 
 /** Makes ten draws, after the player has agreed to the price. */
 export function drawTen(type: number): void {
-  const { token, tokens, held, count } = RecruitData.instance.getPrice(type, true);
+  const { tokens, held, count } = RecruitData.instance.getPrice(type, true);
   const paysCoins = Main.is_nak && type === PREMIUM;
   if (tokens < 10 && held < count) {
     ErrorCode.addCode(type !== PREMIUM ? Codes.noFriendPoints : paysCoins ? Codes.noDragonCoins : Codes.noGold);
     return;
   }
   const currency = paysCoins ? '' : getLanguage(type === PREMIUM ? 1004856 /* 元宝 */ : 1003843 /* 友情点 */);
-  const price = tokens >= 10 ? `${ItemDefinition.instance.getVo(token).name} x10` : `${count}${currency}`;
-  Alert.instance.show(getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${price}`), () => ask(type, true));
+  // The price may change at midnight.
+  const price = () => {
+    const { token, tokens, count } = RecruitData.instance.getPrice(type, true);
+    return tokens >= 10 ? `${ItemDefinition.instance.getVo(token).name} x10` : `${count}${currency}`;
+  };
+  Alert.instance.show(
+    () => getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${price()}`),
+    () => ask(type, true),
+  );
 }

@@ -352,16 +352,6 @@ test('recruiting points buy goods up to their weekly limit', async () => {
   expect(game.findAll(RecruitShopRender)).toEqual([]);
 });
 
-test('a hero who is bought for points has the same entrance as a drawn one', async () => {
-  const game = await start('[hero_point:-1:600]');
-  await game.tap('exchangeBtn');
-  await game.tap(game.findAll(RecruitShopRender).find(({ item }) => item.name === '小焰王')!.btn);
-  await game.tap('购买');
-  await game.pass(600);
-  expect(game.findAll(RecruitDrawPanel)).toHaveLength(1);
-  expect(game.texts()).toContain('小焰王');
-});
-
 test('free draws come back after some hours, and the list has all heroes who can be drawn', async () => {
   const game = await start();
   await game.tap('普通招募');

@@ -60,8 +60,7 @@ const RingSkin = skin(
 
 /**
  * Eight or fourteen prizes in a ring, and a light that runs along them: `this.ring.prizes = rows`, then
- * `this.ring.stopAt(won)`. If the player leaves the panel, the rewards are shown at once. Emits 'still' when everything
- * was shown.
+ * `this.ring.stopAt(won)`. If the player leaves the panel, the rewards are shown at once.
  */
 class Ring extends skinned(View, RingSkin) {
   private shownPrizes: ShopVo[] = [];
@@ -140,9 +139,7 @@ class Ring extends skinned(View, RingSkin) {
     UIUtil.showMcFlash(this, '', { name: 'light' });
     const rewards = this.waiting;
     this.waiting = undefined;
-    if (rewards === undefined) return;
-    this.emit('still');
-    showWon(this, rewards);
+    if (rewards !== undefined) showWon(this, rewards);
   }
 }
 export const ring = part(Ring);

@@ -9,4 +9,3 @@ export const eventIcon = (
   window: string,
   { gate, tab = 0, daily }: { gate?: number; tab?: number; daily?: string } = {},
 ): TopIcon => ({ sign: () => signOfWindow(window, daily), way: `1,${window},${tab}`, gate });
-/** An icon that leads to a window of events while there are any. */
