@@ -11,6 +11,7 @@ export default defineConfig({
   server: { watch: { ignored: ['**/resource/**', '**/dist/**', '**/.cache/**'] } },
   build: {
     assetsDir: 'js',
+    target: 'safari16',
     emptyOutDir: false,
     modulePreload: false,
     chunkSizeWarningLimit: 8000,

@@ -26,8 +26,8 @@ onmessage = async ({ data: { id, file } }) => {
     const picture = await createImageBitmap(new Blob([file]));
     const { width, height } = picture;
     const bytes = (await givesBytes) && (await bytesOf(picture));
-    postMessage({ id, width, height, content: bytes || picture }, [bytes ? bytes.buffer : picture]);
-    if (bytes) picture.close();
+    postMessage({ id, width, height, content: bytes || picture }, bytes ? [bytes.buffer] : []);
+    picture.close();
   } catch (error) {
     postMessage({ id, error: String(error) });
   }

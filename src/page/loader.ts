@@ -127,8 +127,14 @@ async function fetchNext(scripts: string[]): Promise<void> {
 
 const prefetch = (href: string): Promise<void> =>
   new Promise((over) => {
-    const link = { rel: 'prefetch', href, onload: over, onerror: over };
-    document.head.append(Object.assign(document.createElement('link'), link));
+    const link = document.createElement('link');
+    // Safari ignores such links.
+    if (link.relList.supports('prefetch'))
+      document.head.append(Object.assign(link, { rel: 'prefetch', href, onload: over, onerror: over }));
+    else
+      fetch(href)
+        .then((answer) => answer.arrayBuffer())
+        .then(() => over(), over);
   });
 
 const addressOf = (file: string): string => `${file}?v=${globalThis.versionId}`;
