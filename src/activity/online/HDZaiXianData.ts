@@ -1,7 +1,7 @@
 import { Data } from '../../core/mvc/data';
 import { RunningTime } from '../../core/time/RunningTime';
 import { single } from '../../engine/single';
-import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
+import { HDZaiXianDefinition } from './tables';
 
 /** The client counts the time by itself up to these seconds. For longer times it needs the server. */
 const MOST_COUNTED_SECONDS = 120 * 60;
@@ -35,11 +35,8 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   getzaixianId(id: number): boolean {
     return this.lingQuList.includes(id);
   }
-  /** Rewards that can be claimed. */
-  get waiting(): HDZaiXianVo[] {
-    return HDZaiXianDefinition.instance.rows.filter(({ id, time }) => !this.getzaixianId(id) && 60 * time <= this.time);
-  }
+  /** Whether a reward can be claimed. */
   setNote(): boolean {
-    return this.waiting.length > 0;
+    return HDZaiXianDefinition.instance.rows.some(({ id, time }) => !this.getzaixianId(id) && 60 * time <= this.time);
   }
 }

@@ -3,7 +3,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { filledBy, GAP, HEADER, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -100,7 +100,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
 
   private showLevel(): void {
     const { achieveLv, achieve, totalAchieve, levelGoal, isLevelDue } = TargetData.instance;
-    this.level.text = levelText(achieveLv);
+    this.level.text = `LV.${achieveLv}`;
     this.total.text = `${getLanguage(1002519 /* 成就点 */)} ${totalAchieve}`;
     assign(this.bar, { maximum: levelGoal, value: achieve, text: `${achieve}/${levelGoal}` });
     [this.chest.data] = getRewards(this.reward);

@@ -21,7 +21,7 @@ import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopDefinition } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
-import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
@@ -125,7 +125,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     for (const part of [this.passPic, this.passBtn])
       part.on(TAP, () => targets.hasPass || TargetDailyTip.instance.show());
     this.previewList.on(TAP, showTappedItem);
-    this.goods.on(TAP, this.buy, this);
+    this.goods.on(TAP, this.tapped, this);
     this.display(targets, ['taskUpdate', 'taskInfoChange'], this.update);
     this.watch(targets, ['active'], this.changeActive);
     this.watch(targets, ['rwupdate', 'shopupdate'], () => {
@@ -225,10 +225,12 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     tween<typeof this.roadBar>(this.roadBar).to({ scrollV: place * ROAD_STEP }, 100);
   }
 
-  private buy({ target }: Touch): void {
+  private tapped({ target }: Touch): void {
     const card = closest(target, GoodsCard);
-    if (!card || card.isSoldOut) return;
-    if (TargetData.instance.hasPass) ShopUsePanel.instance.show(card.data);
+    if (!card) return;
+    if (target === card.cell) ShowRewardPanel.instance.show(card.item);
+    else if (target !== card.btn) return;
+    else if (TargetData.instance.hasPass) ShopUsePanel.instance.show(card.data);
     else ErrorCode.addCode(NO_PASS);
   }
 }

@@ -142,24 +142,16 @@ export class TargetData extends Data.with({
   get noteDaily(): boolean {
     return this.setNote2() || this.setNote1(1) || this.setNote1(2);
   }
-  /** Tasks of the day and the week that can be claimed. */
-  get dueTasks(): TaskVo[] {
-    return this.taskList.filter(({ taskState }) => taskState === CLAIMABLE);
-  }
   /** Whether a task of the day (1) or of the week (2) can be claimed. */
   setNote1(kind: number): boolean {
-    return isOpen(Functions.dailyTasks) && this.dueTasks.some(({ type }) => type === kind);
+    return (
+      isOpen(Functions.dailyTasks) &&
+      this.taskList.some(({ type, taskState }) => type === kind && taskState === CLAIMABLE)
+    );
   }
   /** Whether a chest can be opened. */
   setNote2(): boolean {
     return isOpen(Functions.dailyTasks) && this.chests.some((pair) => this.isChestDue(pair));
-  }
-
-  /** Whether the player can pay for the next office. */
-  get canRise(): boolean {
-    const { officialId, gongxun } = RoleData.instance;
-    const cost = entriesOf(OfficeDefinition.instance.find(officialId)?.consume)[0]?.[2];
-    return cost !== undefined && Number(cost) <= gongxun;
   }
 
   /** Updates the red dots of achievements and the office. */
@@ -170,7 +162,9 @@ export class TargetData extends Data.with({
     const isDue = (tab: number) => due.some(({ tabs }) => tabs === tab);
     assign(this, { canNote30: isDue(1), canNote31: isDue(2), canNote32: isDue(3), canNote33: isDue(4) });
     this.canNote3 = due.length > 0 || (isOpen(Functions.achievements) && this.isLevelDue);
-    this.canNote4 = isOpen(Functions.office) && (this.officeState === 0 || this.canRise);
+    const { officialId, gongxun } = RoleData.instance;
+    const cost = entriesOf(OfficeDefinition.instance.find(officialId)?.consume)[0]?.[2];
+    this.canNote4 = isOpen(Functions.office) && (this.officeState === 0 || Number(cost) <= gongxun);
     this.canNote = this.canNote3 || this.canNote4;
     this.noteChange++;
   }

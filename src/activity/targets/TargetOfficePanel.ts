@@ -6,7 +6,7 @@ import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { PADDING, paper, paperInner, plusButton, redDot, SCREEN, scrollList, share, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -139,7 +139,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.pic.source = `${now.pic}_png`;
     this.nameLb.text = now.name;
     this.nextPic.source = isTop ? undefined : `${next.pic}_png`;
-    this.nextLb.text = isTop ? '' : `${levelText(next.level + 1)} ${next.name}`;
+    this.nextLb.text = isTop ? '' : `LV.${next.level + 1} ${next.name}`;
     this.arrow.visible = this.next.visible = !isTop;
     this.now.x = isTop ? 166 : 16;
     this.showValues(now.effect, next.effect);

@@ -70,11 +70,12 @@ test.each([
   expect(SummerHdDefinition.instance.getList1(half).map(({ groupID }) => groupID)).toEqual(ids);
 });
 
-test('a player can rise in office as soon as there is enough merit', () => {
-  setTables({ position: [{ id: 1, consume: '[gongxun:-1:50]' }, { id: 2 }] });
+test('the office calls as soon as a player has enough merit to rise', () => {
+  setTables({ position: [{ id: 1, consume: '[gongxun:-1:50]' }, { id: 2 }], task_box: [] });
   const calls = (officialId: number, gongxun: number) => {
     Object.assign(RoleData.instance, { officialId, gongxun });
-    return TargetData.instance.canRise;
+    TargetData.instance.setNote();
+    return TargetData.instance.canNote4;
   };
   expect(calls(1, 49)).toBe(false);
   expect(calls(1, 50)).toBe(true);

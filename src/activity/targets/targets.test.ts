@@ -39,7 +39,7 @@ test('a player claims a task, opens a chest and rises in office', async () => {
   await game.tap('佩戴');
   expect(TargetData.instance.curTitleId).toBeGreaterThan(0);
   await game.tap('成就');
-  expect(game.texts()).toContain(`${TargetData.instance.achieveLv}级`);
+  expect(game.texts()).toContain(`LV.${TargetData.instance.achieveLv}`);
 });
 
 test('a newcomer is not paid for tasks of later weeks, however much was done', async () => {

@@ -47,8 +47,8 @@ class Chest extends skinned(
   protected refresh(): void {
     const { id, day, reward } = this.data;
     [this.cell.data] = getRewards(reward);
-    this.dayLb.text = getLanguage(1004708 /* {0}天 */, day);
     this.linq.visible = welfare().signReward.includes(id);
+    this.dayLb.text = this.linq.visible ? '' : getLanguage(1004708 /* {0}天 */, day);
     UIUtil.showMcFlash(this, welfare().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 54, y: 37, scale: 0.76 });
   }
 }

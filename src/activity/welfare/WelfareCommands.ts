@@ -1,4 +1,3 @@
-import { addAllRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
 import { fly } from '../../config/tellGain';
 import { UI_ID_WELFARE } from '../../core/constants';
@@ -9,7 +8,6 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
-import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { ActivityData, GoodsMarks } from '../hub/ActivityData';
 import { EveryDayDefinition, EveryDayRewardDefinition, LevelRewardDefinition } from './tables';
@@ -32,8 +30,8 @@ const state = () => WelfareData.instance;
 const show = (rewards: string): void => tellFeatures('showRewards', rewards);
 
 const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
-  reply({ lvRewarded }: { lvRewarded?: number[] }) {
-    state().lingQuList = listOf(lvRewarded);
+  reply({ lv, lvRewarded }: { lv: number; lvRewarded?: number[] }) {
+    assign(state(), { lv, lingQuList: listOf(lvRewarded) });
     state().lingQupdate++;
   },
 });
@@ -60,8 +58,7 @@ const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
   body: ({ num }: QianDaoLQEvent) => ({ signDay: num }),
   reply(_, { num }) {
     state().signSet.push(num);
-    const { vip, reward } = EveryDayDefinition.instance.getVo(num);
-    fly(addAllRewards(reward, vip && RoleData.instance.vip >= vip ? 2 : 1));
+    fly(EveryDayDefinition.instance.getVo(num).reward);
     state().qianDaoupdate++;
   },
 });

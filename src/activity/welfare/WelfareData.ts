@@ -30,7 +30,8 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     return single(WelfareData);
   }
 
-  /** Levels whose gift was claimed. */
+  /** The player's level when the server has sent the gifts for levels, and those that were claimed. */
+  lv = 0;
   lingQuList: number[] = [];
   /**
    * The calendar: today's number from 1 to 30, the present set of gifts, the signed days, and the chests that were
@@ -75,13 +76,6 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   }
   isChestDue({ id, day }: EveryDayRewardVo): boolean {
     return day <= this.signSet.length && !this.signReward.includes(id);
-  }
-  /** Today's gift. */
-  get todaysGift(): EveryDayVo | undefined {
-    return this.days[this.signDay - 1];
-  }
-  get hasSigned(): boolean {
-    return !!this.todaysGift && this.signSet.includes(this.todaysGift.id);
   }
   /** Whether a day up to today wasn't signed yet, or a chest can be opened. */
   isSignDue(): boolean {

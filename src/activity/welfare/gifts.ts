@@ -5,7 +5,6 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
@@ -57,7 +56,7 @@ export class Active1 extends EventPanel<ShopVo> {
 
 class LevelGift extends ClaimRow<LevelRewardVo> {
   protected claimOf({ id, level, reward }: LevelRewardVo): Claim {
-    const { level: now } = RoleData.instance;
+    const { lv: now } = state();
     const isReached = now >= level;
     return {
       text: getLanguage(1004706 /* 主公达到{0}级 */, level),

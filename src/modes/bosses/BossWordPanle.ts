@@ -11,7 +11,7 @@ import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -185,7 +185,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     const { bossLv, start, curHp, maxHp, endsAt, monster_group } = boss;
     const unit = bossUnit(monster_group);
     this.namelb.text = unit.name;
-    this.level.text = levelText(bossLv);
+    this.level.text = `LV.${bossLv}`;
     showFigure(this.stand, unit, { x: 320, y: FEET_Y, room: BOSS_HEIGHT, scale: 1.6 });
     this.hp.visible = start;
     this.schedule.visible = !start;

@@ -63,9 +63,6 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     this.fightBtn.enabled = isAlive && isReached;
     this.helpBtn.visible = !isOutgrown;
     this.fightBtn.width = isOutgrown ? 260 : 204;
-    // A tap on this button says why the player can't fight.
-    const quiet = isOutgrown ? 'kit_json.buttonOff' : undefined;
-    assign(this.fightBtn, { up: quiet, down: quiet });
     const bonus = HdAddData.instance.getState1(Periods.bosses);
     this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     stopCountdown(this.rebirth);
@@ -142,8 +139,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     if (!card) return;
     if (target === card.helpBtn) BossRewardPanle.instance.show(card.data, Bosses.open);
     if (target !== card.fightBtn) return;
-    if (RoleData.instance.level > card.data.close_level) ErrorCode.addCode(Codes.bossTooStrong);
-    else if (BossData.instance.count > 0) {
+    if (BossData.instance.count > 0) {
       BossData.instance.paihnangBol = true;
       assign(WarData.instance, { warType: Wars.openBoss, warMode: card.data.bossId });
       SceneManager.instance.showScene(SCENE_ID_WAR);

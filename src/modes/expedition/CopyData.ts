@@ -32,10 +32,10 @@ export interface CopyGloryRankVo {
 
 /**
  * State of the daily dungeons and of the expedition. Counters: `update` rises with the dungeons and `update1` with the
- * expedition. `triesChange` rises when the player has bought attempts for the expedition, `sweepChange` when a dungeon
- * was swept, and `gloryRankChange` with the best players of another chapter.
+ * expedition. `sweepChange` rises when a dungeon was swept, and `gloryRankChange` with the best players of another
+ * chapter.
  */
-export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0, sweepChange: 0, gloryRankChange: 0 }) {
+export class CopyData extends Data.with({ update: 0, update1: 0, sweepChange: 0, gloryRankChange: 0 }) {
   static get instance(): CopyData {
     return single(CopyData);
   }
@@ -49,12 +49,14 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
 
   /** The last stage of the expedition that the player has won, counted through all chapters. */
   stageId = 0;
-  /** The chapter of the next stage. */
+  /** The chapter of the next stage, and its best players. */
   chapter = 1;
+  ownRanks: CopyGloryRankVo[] = [];
+  /** The best players of the chapter on the screen. */
   gloryRanks: CopyGloryRankVo[] = [];
 
   /** Attempts that are left for a dungeon. */
-  triesOf({ type }: CopyVo): number {
+  triesOf({ type }: Pick<CopyVo, 'type'>): number {
     return VipData.instance.getLastTime(type);
   }
   /**
@@ -66,8 +68,12 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
     return CopyDefinition.instance.getVo(pass ? id : id - 1);
   }
   /** Whether the player has attempts for a dungeon. */
-  noteOf(dungeon: CopyVo): boolean {
+  noteOf(dungeon: Pick<CopyVo, 'type'>): boolean {
     return isOpen(Functions.dungeons) && this.triesOf(dungeon) > 0;
+  }
+  /** Whether the player has attempts for any dungeon. */
+  get canNote(): boolean {
+    return SHOWN.some((type) => this.noteOf({ type }));
   }
   /** Whether the player has attempts for the expedition. */
   get canNoteGlory(): boolean {
@@ -76,7 +82,7 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
 
   takeExpedition(stageId: number, ranks: CopyGloryRankVo[] = []): void {
     this.stageId = stageId;
-    this.gloryRanks = ranks;
+    this.ownRanks = ranks;
     const { chapterList } = CopyGloryDefinition.instance;
     this.chapter = Math.min(Math.ceil((stageId + 1) / LENGTH), chapterList.length);
   }

@@ -9,7 +9,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { helpButton, inMiddle, paper, plusButton, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { helpButton, inMiddle, lacquer, plusButton, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
@@ -107,9 +107,9 @@ const CopyGlorySkin = skin(
     layout: row({ hgap: CHAPTER.gap }),
     itemRenderer: () => ChapterRender,
   }),
-  paper(
+  lacquer(
     { bottom: TABS, height: 98 },
-    richLabel('count', { look: 'onPaper', x: 22, y: 34, width: 158, fit: true }),
+    richLabel('count', { look: 'body', x: 22, y: 34, width: 158, fit: true }),
     plusButton('addBtn', { x: 184, y: 24, width: 50, height: 50 }),
     button('btn', { x: 386, y: 13, width: 214, height: 72, textId: 1002005 /* 挑战 */ }),
   ),
@@ -120,9 +120,6 @@ const CopyGlorySkin = skin(
  * players.
  */
 export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
-  /** The chapter that the player has chosen. 0 shows the chapter of the next stage. */
-  private chosen = 0;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     const copies = CopyData.instance;
@@ -130,7 +127,6 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     this.record.visible = false;
     this.list.dataProvider = CopyGloryDefinition.instance.chapterList;
     this.watch(copies, ['update1'], this.refresh);
-    this.watch(copies, ['triesChange'], this.showTries);
     this.watch(copies, ['gloryRankChange'], this.showPodium);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005063 /* 一 每章十关，一… */, 5));
     this.rewardBtn.on(TAP, () => CopyRewardPanel.instance.show());
@@ -148,7 +144,6 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
 
   override show(): void {
     super.show();
-    this.chosen = 0;
     MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyGloryEvent());
   }
 
@@ -160,15 +155,14 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     this.flags.y = WAY_Y + lower;
   }
 
+  /** Shows the chapter of the next stage, even if the player has chosen another one. */
   private refresh(): void {
-    this.showChapter(this.chosen || CopyData.instance.chapter);
+    const copies = CopyData.instance;
+    copies.gloryRanks = copies.ownRanks;
+    this.showChapter(copies.chapter);
     this.showPodium();
-    this.showTries();
-  }
-
-  private showTries(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.expedition));
-    this.count.markup = getLanguage(1002309 /* 剩余次数：{0} */, `<font color="#c8301a">${left}</font>`, 1);
+    this.count.markup = getLanguage(1002309 /* 剩余次数：{0} */, `<font color="#ffffff">${left}</font>`, 1);
   }
 
   private showChapter(chapter: number): void {
@@ -223,7 +217,6 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     if (chapter > CopyData.instance.chapter) ErrorCode.addCode(Codes.order);
     else if (limit > RoleData.instance.level) ErrorCode.addLanguage(getLanguage(1002023 /* 主公{0}级开启… */, limit));
     else {
-      this.chosen = chapter;
       this.showChapter(chapter);
       MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyGloryReqEvent({ id: chapter }));
     }

@@ -24,6 +24,8 @@ test('an expedition starts from the arena, pays for its chapter, and leads back 
   expect(panel.title.text).toBe('无名祠');
   expect(panel.count.text).toBe('剩余次数：2');
   expect(panel.record.visible).toBe(false);
+  const podium = () => [panel.rank0, panel.rank1, panel.rank2].map(({ nameLb, time }) => [nameLb.text, time.text]);
+  const own = podium();
   const chapterAt = (name: string) => game.findAll(ChapterRender).find(({ txt }) => txt.text === name)!;
   game.toasts();
   await game.tap(chapterAt('万刃山'));
@@ -33,14 +35,14 @@ test('an expedition starts from the arena, pays for its chapter, and leads back 
   await game.tap(chapterAt('藏锋谷'));
   expect(panel.title.text).toBe('藏锋谷');
   expect(panel.record.visible).toBe(true);
-  expect(panel.rank0.nameLb.text).not.toBe('');
-  // After the purchase of an attempt, the panel still shows the same chapter and its best players.
-  const podium = [panel.rank0.nameLb.text, panel.rank0.stageLb.text];
+  expect(podium()).not.toEqual(own);
+  // After the purchase of an attempt, the panel shows the chapter of the next stage again, with its best players.
   await game.tap('addBtn');
   await game.tap('购买');
-  expect(panel.title.text).toBe('藏锋谷');
+  expect(panel.title.text).toBe('无名祠');
   expect(panel.count.text).toBe('剩余次数：3');
-  expect([panel.rank0.nameLb.text, panel.rank0.stageLb.text]).toEqual(podium);
+  expect(podium()).toEqual(own);
+  await game.tap(chapterAt('藏锋谷'));
   await game.tap('rewardBtn');
   expect(game.find(CopyRewardPanel).chapterTitle.text).toBe('藏锋谷');
   expect(game.find(CopyRewardRender).rankLb.text).toEqual(expect.stringContaining('关'));
@@ -64,6 +66,7 @@ test('a daily dungeon is fought and then swept, and a victory tells which stage 
   await game.open(SCENE_ID_HOME);
   await game.pass(500);
   const sign = game.findAll(TopIconRender).find(({ data }) => data.id === 12)!;
+  expect(sign.btn.note.visible).toBe(true);
   await game.tap(sign.btn);
   await game.pass(1500);
   const first = () => game.findAll(CopyRender)[0];

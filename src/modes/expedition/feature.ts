@@ -29,7 +29,7 @@ const dungeonTries: AttemptDeeds = {
 const expeditionTries: AttemptDeeds = {
   gate: Functions.expedition,
   told: () => void CopyData.instance.update1++,
-  bought: () => void CopyData.instance.triesChange++,
+  bought: () => void CopyData.instance.update1++,
 };
 
 /** Tells the player which stage the last victory has opened. */
@@ -53,7 +53,7 @@ export const expedition = feature({
   },
   topIcons: {
     '2.12': {
-      sign: () => signOf(true),
+      sign: () => signOf(true, CopyData.instance.canNote),
       way: `1,${UI_ID_DUNGEONS},0`,
       gate: Functions.dungeons,
     },

@@ -174,15 +174,17 @@ export class MiJingData extends Data.with({
   get stage(): MiJingVo {
     return MiJingDefinition.instance.getVo1(this.startNum);
   }
+  get isLast(): boolean {
+    return this.startNum >= MiJingDefinition.instance.getListVo().length;
+  }
   /** The next stage, if the player has never been there. */
   get nextStage(): MiJingVo | undefined {
-    const isFrontier = this.startNum < MiJingDefinition.instance.getListVo().length && this.startNum >= this.maxstage;
+    const isFrontier = !this.isLast && this.startNum >= this.maxstage;
     return isFrontier ? MiJingDefinition.instance.getVo1(this.startNum + 1) : undefined;
   }
 
   takeStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
-    // This answer may come late. It closes the panels for choosing heroes only if the stage has changed.
-    if (stage !== this.startNum) this.sendNobody();
+    this.sendNobody();
     assign(this, { endTime, stageAll: [...(passIds ?? [])] });
     this.takeStage(stage);
   }

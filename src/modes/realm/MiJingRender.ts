@@ -1,6 +1,5 @@
 import type { PointData } from 'pixi.js';
 import { MonsterGroupDefinition } from '../../battle/tables';
-import { entriesOf } from '../../config/formats/entries';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -12,6 +11,7 @@ import { skin, skinned } from '../../engine/skin';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { showFigure } from '../../widgets/heroes/figure';
+import { BossData } from '../bosses/BossData';
 import { Kind, MiJingData, type PointVo, positionOf, type SpotVo } from './MiJingData';
 import { MiJingPosDefinition } from './tables';
 
@@ -42,15 +42,11 @@ const MiJingRenderSkin = skin(
   ),
 );
 
-/** Id of the leader of a group of monsters. This is the first one. */
-function getBossID(group: string): number {
-  return Number(entriesOf(group)[0]?.[1] ?? 0);
-}
-export function leaderOfGroup(monsterGroup: number): UnitVo {
-  return UnitDefinition.instance.getMonster(
-    getBossID(MonsterGroupDefinition.instance.getVo(monsterGroup).group_config ?? ''),
+/** The leader of a group of monsters, who is the first one. */
+export const leaderOfGroup = (group: number): UnitVo =>
+  UnitDefinition.instance.getMonster(
+    BossData.instance.getBossID(MonsterGroupDefinition.instance.getVo(group).group_config),
   );
-}
 
 /** Kinds of points where the leader of the monsters stands. */
 export const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
@@ -116,9 +112,9 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   }
 
   private nameOf({ id, showBoss }: SpotVo): string {
-    const { battleNum, isNext, nextStage } = MiJingData.instance;
+    const { battleNum, isNext, isLast, nextStage } = MiJingData.instance;
     if (id === Kind.summoning) return showBoss && battleNum ? getLanguage(1007716 /* 第{0}战 */, battleNum) : '';
-    if (id !== Kind.exit) return '';
+    if (id !== Kind.exit || isLast) return '';
     if (!isNext) return getLanguage(1007706 /* 秘境出口 */);
     return nextStage ? getLanguage(1007715 /* 下一处秘境 */) : '';
   }
@@ -126,9 +122,9 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   private bring(): void {
     this.isKnown = true;
     const { pos, type } = this.data;
-    const { isNext, nextStage, myPos } = MiJingData.instance;
-    const isOpenExit = type.id === Kind.exit && isNext;
-    const isBare = isOpenExit || (pos.point_type === EMPTY && type.id !== Kind.summoning);
+    const { isNext, isLast, nextStage, myPos } = MiJingData.instance;
+    const isExit = type.id === Kind.exit;
+    const isBare = (isExit && (isNext || isLast)) || (pos.point_type === EMPTY && type.id !== Kind.summoning);
     const looks = isBare ? '' : looksOf(type);
     if (typeof looks === 'string') UIUtil.showMc(this.stand, looks, { ...FEET, name: 'figure' })?.scale.set(1);
     else {
@@ -137,7 +133,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
       showFigure(this.stand, looks, { ...FEET, room: MOST_HEIGHT, looksRight });
     }
     const light = { x: POINT.x, y: POINT.y - 40, index: 0 };
-    UIUtil.showMcFlash(this.stand, isOpenExit && nextStage ? 'heidongchu' : '', { ...light, name: 'eft1' });
+    UIUtil.showMcFlash(this.stand, isExit && isNext && nextStage ? 'heidongchu' : '', { ...light, name: 'eft1' });
     const isAwake = type.id === Kind.summoning && !!type.showBoss;
     UIUtil.showMcFlash(this.stand, isAwake ? 'baiyan' : '', { ...light, name: 'eft' });
   }

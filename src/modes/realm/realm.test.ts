@@ -41,6 +41,8 @@ async function enter(stage: number): Promise<Game> {
   const others = teamAt(met, 7, 0).slice(1);
   lineUpFor(player, [lead, ...others.map((heroId) => addHero(player, heroId))], strengthOf(met));
   for (const item of [21001, 21002, 21003, 21004, 21005]) grantQuietly(player, `[item:${item}:60]`);
+  const journey = journeyOf(player);
+  journey.passed = Math.max(journey.passed, stage - 1);
   await game.restart();
   await game.open(UI_ID_COPY);
   await game.tap(game.findAll(MiJingMainRender).find(({ data }) => data.stage === stage)!.btn);
@@ -85,8 +87,8 @@ test('a line-up with the required power can walk through the realm to its boss',
   expect(game.find(MiJingPanel).nameLb.text).toBe('竹影秘境');
 });
 
-test('every point of the realm where something waits shows a figure when it is in view', async () => {
-  const game = await enter(1);
+test('each point where something waits shows a figure when in view, except the exit of the last stage', async () => {
+  const game = await enter(10);
   const panel = game.find(MiJingPanel);
   const points = panel.map.children.filter((child) => child instanceof MiJingRender);
   const waiting = points.filter(({ data }) => fighters.includes(data.type.id));
@@ -96,7 +98,8 @@ test('every point of the realm where something waits shows a figure when it is i
     panel.bar.scrollH = point.x - 260;
     panel.bar.scrollV = point.y - 500;
     await game.pass(100);
-    expect(isDrawn(point), point.label).toBe(true);
+    const isExit = point.data.type.id === Kind.exit;
+    expect([isDrawn(point), point.nameLb.text], point.label).toEqual([!isExit, '']);
   }
 });
 
@@ -155,25 +158,6 @@ test('a player who chooses another goal while walking still gets what was found 
   expect(realm().getShJian(find)?.id).toEqual(NOTHING);
   expect(game.toasts()).toEqual([]);
   expect(realm().posID).toEqual(city);
-});
-
-test('the popup for the squad stays open, even if the answer about a find on the way is late', async () => {
-  const game = await enter(1);
-  const { spots } = journeyOf(game.player);
-  const [before, find, last] = [44, 45, 46].map((point) => spots.get(point)!);
-  const guard = [...spots.values()].find(({ kind }) => kind === Kind.guard)!;
-  Object.assign(last, { kind: guard.kind, foes: guard.foes });
-  journeyOf(game.player).point = before.id;
-  await game.restart();
-  await game.open(UI_ID_COPY);
-  await game.pass(600);
-  await choose(game, find.id);
-  await game.pass(300);
-  game.device.delay = 750;
-  await choose(game, last.id);
-  await game.pass(6000);
-  expect(find.kind).toEqual(NOTHING);
-  expect(game.findAll(MiJingRolePanel)).toHaveLength(1);
 });
 
 test('a tap just before the end of a walk leads on, and nothing opens at the first goal', async () => {
@@ -251,6 +235,10 @@ test('a hero can leave the squad, come back, and change to another place', async
   await game.drag(from, to);
   await game.pass(600);
   expect(realm().getFightUnit(to.front)?.id).toBe(hero);
+  // News of the realm closes the panel.
+  game.hear('MiJingChangeEvent', {});
+  await game.pass(600);
+  expect(game.findAll(MiJingRolePanel)).toEqual([]);
 });
 
 test('friends who are asked for help beat the summoned boss, and the list then names them as asked', async () => {
