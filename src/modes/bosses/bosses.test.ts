@@ -116,6 +116,20 @@ test('a player who leaves a boss in the open before its end is shown the rewards
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
 });
 
+test('a boss whose levels the player has outgrown refuses the fight', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_BOSS);
+  await tab(game, 1);
+  const [low] = game.findAll(PeopleBossRender);
+  expect([low.fightBtn.enabled, low.helpBtn.visible]).toEqual([true, false]);
+  game.toasts();
+  await game.tap(low.fightBtn);
+  await game.pass(1500);
+  expect(game.toasts()).toEqual(['它远远望见你，已经躲了起来']);
+  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_MAIN);
+  expect(BossData.instance.count).toBe(5);
+});
+
 test('on a bonus day, the tab of the bosses in the open has a sign', async () => {
   const game = await play({ account: 'veteran' });
   vi.setSystemTime(timeAt('2026-01-17 10:00'));

@@ -83,6 +83,7 @@ export class CopyData extends Data.with({ update: 0, update1: 0, sweepChange: 0,
   takeExpedition(stageId: number, ranks: CopyGloryRankVo[] = []): void {
     this.stageId = stageId;
     this.ownRanks = ranks;
+    this.gloryRanks = ranks;
     const { chapterList } = CopyGloryDefinition.instance;
     this.chapter = Math.min(Math.ceil((stageId + 1) / LENGTH), chapterList.length);
   }
