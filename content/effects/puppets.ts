@@ -186,7 +186,8 @@ export const interfacePuppets: Record<string, Puppet> = {
     pixels: 0.72,
   },
   dianjikaishi: {
-    ...parts(['light'], ['words']),
+    // They lie below the chair in the middle of the picture.
+    ...parts(['light', { y: 34 }], ['words', { y: 34 }]),
     animations: daiji(
       motion(
         { duration: 1600, times: 0 },

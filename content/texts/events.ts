@@ -1,6 +1,7 @@
 /** Texts of events and their rewards. */
 export const texts = {
   1004612: '尚未到日子',
+  1006309: '礼包内容',
   1006363: '付出',
   1006364: '得到',
   1006367: '兑换',

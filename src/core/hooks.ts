@@ -102,8 +102,8 @@ export interface HallDeeds {
   /** Whether claims name rows of the table "hd_luckbox". */
   milestones?: true;
   /**
-   * How claimed goods are shown in place of the usual popup. 'flies' lets them fly to the player's purse, and 'unsaid'
-   * shows nothing, as the window says enough.
+   * Claimed goods are shown in a popup, and fly to the player's purse. With 'flies' there is no popup, and with 'unsaid'
+   * neither, as the window says enough.
    */
   gain?: 'flies' | 'unsaid';
 }

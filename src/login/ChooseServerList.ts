@@ -130,8 +130,7 @@ export class ChooseServerList extends skinned(Dialog, ChooseServerListSkin) {
     super.show();
     const login = LoginData.instance;
     this.areaList.dataProvider = login.areaArray;
-    // New players have no list of own servers. Their list opens at the server that was chosen for them.
-    this.showPage(login.nowIdx || login.lastList.length ? login.nowIdx : login.pageOf(login.curVo));
+    this.showPage(login.nowIdx);
   }
 
   private showPage(page: number): void {

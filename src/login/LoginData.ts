@@ -74,12 +74,6 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
     this.list = this.nowIdx ? this.listArray.slice(first - 1, last).map(({ id }) => id) : [...this.lastList];
   }
 
-  /** The page of a server. Without a server, the page of the newest one. */
-  pageOf(server: ServerVo | undefined): number {
-    const at = server ? this.listArray.indexOf(server) : this.listArray.length - 1;
-    return Math.floor(at / SERVERS_PER_PAGE) + 1;
-  }
-
   /** The first and the last place on a page, counted from 1. */
   placesOf(page: number): [first: number, last: number] {
     return [SERVERS_PER_PAGE * (page - 1) + 1, SERVERS_PER_PAGE * page];

@@ -16,7 +16,6 @@ import { closest, TAP, type Touch } from '../engine/component';
 import { area, button, column, group, image, label, list, richLabel, textInput } from '../engine/kit';
 import { platform } from '../engine/platform';
 import { setProps, skin, skinned } from '../engine/skin';
-import type { Run } from '../engine/textLayout';
 import { reportRoleStatus } from '../player/channel';
 import { GongGaoData } from '../social/notice/GongGaoData';
 import { GuideManager } from '../widgets/GuideManager';
@@ -50,8 +49,7 @@ const LoginPanelSkin = skin(
   screenBackdrop('1bg_jpg'),
   inMiddle(
     1136,
-    // A tap anywhere on the picture starts the game.
-    area('startBtn', { x: 0, y: 160, width: 640, height: 824 }),
+    area('startBtn', { x: 100, y: 902, width: 440, height: 84 }),
     group(
       'server',
       { x: 80, y: 986, width: 480, height: 74 },
@@ -61,7 +59,6 @@ const LoginPanelSkin = skin(
       textInput('typed', { x: 88, y: 10, width: 246, height: 52, maxChars: 6 }),
       button('serverBtn', { x: 358, y: 8, width: 112, height: 56, kind: 'second', text: '换服' }),
     ),
-    richLabel('links', { look: 'note', size: 18, left: 0, right: 0, y: 1072, height: 40, align: 'center' }),
     group(
       'userGroup',
       { x: 60, y: 1056, width: 520, height: 44 },
@@ -95,7 +92,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.grpMid.addChildAt(setProps(new MovieClip('zjm'), { x: 320, y: 560 }), 1);
-    this.startBtn.addChild(setProps(new MovieClip('dianjikaishi'), { x: 320, y: 784 }));
+    this.startBtn.addChild(setProps(new MovieClip('dianjikaishi'), { x: 220, y: 8 }));
     this.tip.text = getLanguage(1005500 /* 公告 */);
     this.showAgreements();
     this.showLegalLines();
@@ -127,22 +124,19 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     });
   }
 
-  /**
-   * Some channels want players to tick the agreement each time. On all other channels, players can only open the texts.
-   */
+  /** Some channels want players to tick the agreement each time. */
   private showAgreements(): void {
     const { PF_KAV_MIN, PF_VAN, PF_OKA1, PF_RUN, PF_DAV, PF_SOLT1 } = Main;
-    const asks = Main.VERSION(PF_KAV_MIN, PF_VAN, PF_OKA1, PF_RUN, PF_DAV, PF_SOLT1) || Main.isDAV || Main.isCWE;
-    const links = (looks: Partial<Run>): Run[] => [
-      { text: getConfig('lan8'), link: '1', underline: true, ...looks },
-      { text: getConfig('lan12'), link: '2', underline: true, ...looks },
+    this.userGroup.visible =
+      Main.VERSION(PF_KAV_MIN, PF_VAN, PF_OKA1, PF_RUN, PF_DAV, PF_SOLT1) || Main.isDAV || Main.isCWE;
+    const linked = { underline: true, color: '#72df37' };
+    this.user.runs = [
+      { text: getConfig('lan11') },
+      { text: getConfig('lan8'), link: '1', ...linked },
+      { text: getConfig('lan12'), link: '2', ...linked },
     ];
-    this.userGroup.visible = asks;
-    this.links.visible = !asks;
-    this.user.runs = [{ text: getConfig('lan11') }, ...links({ color: '#72df37' })];
-    this.links.runs = links({});
     this.agreed.visible = !LoginData.instance.bol || Main.VERSION(PF_SOLT1);
-    for (const text of [this.user, this.links]) text.on('link', openAgreement);
+    this.user.on('link', openAgreement);
   }
 
   private showLegalLines(): void {
@@ -194,8 +188,6 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   /** Called when the list of servers has come, or the player has chosen another server. */
   private update(): void {
     this.touchChildren = this.serverBtn.touchEnabled = this.startBtn.touchEnabled = true;
-    // Another server may be tried at once.
-    this.tappedAt = 0;
     this.showServer();
   }
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
 import { setFeatures } from '../core/feature';
+import { Main } from '../core/startup/Main';
 import { SceneManager } from '../core/ui/SceneManager';
 import type { Component } from '../engine/component';
 import { platform } from '../engine/platform';
@@ -18,22 +19,20 @@ import { LoginPanel } from './LoginPanel';
 const scene = () => SceneManager.instance.nowSceneId;
 const server = (game: Game) => game.find(LoginPanel).account.text;
 
-test('a new player chooses a server, reads the agreement, and finds the same server chosen the next time', async () => {
+test('a new player chooses a server, and finds the same one chosen the next time', async () => {
   const game = await play({ signsIn: false });
   expect(scene()).toBe('1');
   expect(server(game)).toBe('S16 明月城');
 
   await game.tap('serverBtn');
   const names = () => game.findAll(ChooseServerRender1).map(({ nameLb }) => nameLb.text);
+  expect(names()).toEqual([]);
+  await game.tap(game.findAll(ChooseServerRender)[2]);
   expect(names()).toHaveLength(8);
   expect(names().at(-1)).toBe('明月城');
   await game.tap(game.findAll(ChooseServerRender1)[2]);
   expect(server(game)).toBe('S11 望江楼');
   expect(game.findAll(ChooseServerRender)).toEqual([]);
-
-  await game.tap({ x: 250, y: 1077 });
-  expect(game.texts().join()).toContain('账号与进度保存在服务器上');
-  await game.tap('btn');
 
   await game.tap('startBtn');
   await game.pass(500);
@@ -41,6 +40,23 @@ test('a new player chooses a server, reads the agreement, and finds the same ser
   expect(game.player.zone.id).toBe(11);
   await game.restart();
   expect(server(game)).toBe('S11 望江楼');
+});
+
+test('where players have to agree to the terms, they can read them, and nobody else gets in', async () => {
+  const game = await play({ signsIn: false });
+  expect(game.texts().join()).not.toContain('用户协议');
+  Main.loginVars.pf = Main.PF_RUN;
+  const panel = Stage.instance.addChild(new LoginPanel());
+  await game.tap({ x: 300, y: 1076 });
+  expect(game.texts().join()).toContain('账号与进度保存在服务器上');
+  await game.tap('btn');
+  await game.tap(panel.box);
+  await game.tap(panel.startBtn);
+  expect(game.toasts()).toEqual([expect.stringContaining('请先阅读并同意')]);
+  await game.tap(panel.box);
+  await game.tap(panel.startBtn);
+  await game.pass(500);
+  expect(scene()).toBe('2');
 });
 
 test('the ground and the fighters of the first fight are loaded while a returning player sees the login', async () => {
@@ -78,7 +94,10 @@ test('a closed server lets nobody in, and a second quick tap does nothing', asyn
   await game.tap('serverBtn');
   await game.tap(game.findAll(ChooseServerRender)[2]);
   await game.tap(game.findAll(ChooseServerRender1)[0]);
-  // After choosing another server, a tap counts at once.
+  await game.tap('startBtn');
+  await game.pass(500);
+  expect(scene()).toBe('1');
+  await game.pass(5000);
   await game.tap('startBtn');
   await game.pass(500);
   expect(scene()).toBe('2');

@@ -125,15 +125,6 @@ const rankedOf = ({ rank, name, sid, acsendLayer, picture }: firstInfo): Ranked 
   picture,
 });
 
-/**
- * The lowest layer in view. The layer below the next one is always in view, as players sweep that one while the next is
- * too hard for them.
- */
-function firstShown(next: number): number {
-  const lowest = next - ((next - 1) % STEPS_SHOWN);
-  return lowest === next && next > 1 ? next - 1 : lowest;
-}
-
 /** Five layers of the hill, the first player at the top, and the tries that are left. */
 export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   protected override childrenCreated(): void {
@@ -189,7 +180,8 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     if (!level) return;
     if (passed) ChinaOffPanel.instance.show(passed, level);
     ChinaHdData.instance.passed = 0;
-    const first = firstShown(Math.min(level, ChinaHdData.top));
+    const next = Math.min(level, ChinaHdData.top);
+    const first = next - ((next - 1) % STEPS_SHOWN);
     for (const [k, lantern] of this.lanterns.entries()) {
       lantern.visible = true;
       lantern.data = first + k;

@@ -108,7 +108,7 @@ export const festival = feature({
       daily: MarksOfDay.climbing,
     },
     '256.1': {
-      panel: () => new views.PointsSale(),
+      panel: () => new views.ChinaHdShopPanel(),
       hall: Halls.climbing,
       gate: Functions.luckExchange,
       icon: 'medals_json.exchange',

@@ -238,14 +238,19 @@ test('the news of a climbed layer don’t lie over the next tab', async () => {
   expect(game.findAll(ChinaOffPanel)).toEqual([]);
 });
 
-test('a player who is stuck at a layer of the hill can always sweep the one below', async () => {
+test('the hill shows five layers at a time, and players can sweep the last one below them if it is in view', async () => {
   const game = await play({ account: 'day14' });
-  for (const layer of [5, 6, 7, 11]) {
+  for (const [layer, first, swept] of [
+    [5, 1, [4]],
+    [6, 6, []],
+    [7, 6, [6]],
+  ] as const) {
     sendLine(`hill|${layer}`);
     await game.open(UI_ID_CHINAHUODONG, 0);
     await game.pass(1500);
     const shown = game.findAll(ChinaRender);
-    expect(shown.filter(({ btn }) => btn.visible).map(({ data }) => data)).toEqual([layer - 1]);
+    expect(shown[0].data).toBe(first);
+    expect(shown.filter(({ btn }) => btn.visible).map(({ data }) => data)).toEqual(swept);
     expect(shown.filter(({ fight }) => fight.visible).map(({ data }) => data)).toEqual([layer]);
   }
   await game.tap(game.findAll(ChinaRender).find(({ btn }) => btn.visible)!.btn);

@@ -1,7 +1,7 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
 export { BarterPanel } from '../../widgets/events/SaleRow';
-export { PointsSale } from '../timed/sales';
 export { ChinaHdPanel } from './ChinaHdPanel';
+export { ChinaHdShopPanel } from './ChinaHdShopPanel';
 export { GoodLuckPanel1 } from './GoodLuckPanel1';
 export { JieRiHd1 } from './JieRiHd1';
 export { JieRiHd2 } from './JieRiHd2';

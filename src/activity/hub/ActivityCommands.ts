@@ -69,30 +69,32 @@ export class TimeHdChangeCommand {
   }
 }
 
-/** Shows what the player has claimed, and marks it without waiting for the server's next message. */
-function claimed(hall: number, goods: number, rewards: string): void {
+/** Marks what the player has claimed, without waiting for the server's next message. */
+function claimed(hall: number, goods: number): void {
   const activities = ActivityData.instance;
   activities.draw(hall, goods);
   deedsOf(hall).claimed?.(goods);
   activities.claims++;
-  const { gain } = deedsOf(hall);
-  if (gain === 'flies') flyRewards(getRewards(rewards));
-  else if (!gain) tellFeatures('showRewards', rewards);
 }
 
 export const ActivityDrawCommand = command(RmList.ACTIVE_DRAW, {
   body: ({ shopId, goodsId }: ActivityDrawEvent) => ({ shopId, goodsId }),
   reply(_, { shopId, goodsId }) {
-    const row = deedsOf(shopId).milestones
-      ? Huodong2Definition.instance.getVo(goodsId)
-      : ShopDefinition.instance.getVo(goodsId);
-    claimed(shopId, goodsId, row?.reward ?? '');
+    const { milestones, gain } = deedsOf(shopId);
+    const rows = milestones ? Huodong2Definition.instance : ShopDefinition.instance;
+    const { reward = '' } = rows.getVo(goodsId) ?? {};
+    claimed(shopId, goodsId);
+    if (!gain) tellFeatures('showRewards', reward);
+    if (gain !== 'unsaid') flyRewards(getRewards(reward));
   },
 });
 
 export const ActivityDrawCommand2 = command(RmList.ACTIVE_DRAWTWO, {
   body: ({ goodsId }: ActivityDrawEvent2) => ({ goodsId }),
-  reply: (_, { shopId, goodsId }) => claimed(shopId, goodsId, ShopDefinition.instance.getVo(goodsId).reward),
+  reply(_, { shopId, goodsId }) {
+    claimed(shopId, goodsId);
+    tellFeatures('showRewards', ShopDefinition.instance.getVo(goodsId).reward);
+  },
 });
 
 const LogUpdateCommand = command(RmList.LOG_UPDATE, {

@@ -255,7 +255,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     // If the hammers aren't enough, gold pays for the rest.
     const isMixed = tools > 0 && gold > 0;
     this.img0.source = tools > 0 ? hammerIcon() : 'gold_png';
-    this.priceOfAll.text = tools > 0 ? `x${tools}` : gold;
+    this.priceOfAll.text = tools > 0 ? `x${hammers()}` : gold;
     this.priceOfAllGround.visible = !isOver;
     this.priceOfAllGround.x = isMixed ? 296 : 388;
     this.goldOfAll.text = gold;

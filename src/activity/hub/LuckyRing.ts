@@ -15,15 +15,14 @@ import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { isMilestoneDue, milestones } from '../../widgets/events/Milestones';
+import { milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from './ActivityData';
 import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 
-export const isSpinDue = (hall: number): boolean =>
-  (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
+export const isSpinDue = (hall: number): boolean => (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0;
 
 const big = { y: 138, width: 150, height: 68 } as const;
 

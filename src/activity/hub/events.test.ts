@@ -240,7 +240,7 @@ test('a sale is marked after each login until the player looks at it', async () 
 });
 
 test.each([
-  [47, 4701, '247', 11],
+  [40, 4001, '247', 6],
   [32, 3201, '234', 5],
 ])('a pack of event %i is paid, and claimed once', async (shopId, goodsId, window, idx) => {
   const game = await play({ account: 'veteran' });

@@ -8,7 +8,7 @@ import { goodsOf, ShopDefinition, ShopHallDefinition, type ShopVo } from '../../
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, isStepDue, order, PackRow, packIndex, packState, RechargeStep } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ActivityData } from './ActivityData';
+import { ActivityData, groupOf } from './ActivityData';
 
 // Packs for money, and rewards for recharging. Each event is a list of rows below its banner.
 
@@ -67,8 +67,11 @@ export class Active4 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = RechargeStep;
   protected rows = (): ShopVo[] => {
-    const isLadder = ShopHallDefinition.instance.getVo(this.hall).s_type === HallKinds.rechargeSteps;
-    return isLadder ? doneLast(goodsOf(this.hall)) : goodsOf(this.hall);
+    const kind = ShopHallDefinition.instance.kindOf(this.hall);
+    if (kind === HallKinds.rechargeTreasures) {
+      return doneLast(ShopDefinition.instance.getShopBuyType1(this.hall, groupOf(this.hall)));
+    }
+    return kind === HallKinds.rechargeSteps ? doneLast(goodsOf(this.hall)) : goodsOf(this.hall);
   };
   protected override says = () =>
     getLanguage(1004842 /* 已充值：{0} */, AutoUtil.getNumberStr1(recordOf(this.hall)?.payAmount ?? 0));

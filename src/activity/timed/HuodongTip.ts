@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { Halls } from '../../config/halls';
+import { HallKinds, Halls } from '../../config/halls';
 import { UI_ID_ACTIVITY, UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { Advert } from '../../core/hooks';
@@ -10,6 +10,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
 import { clockWell, lacquer, SCREEN } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
@@ -23,6 +24,7 @@ import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
 import { type Offered, offered } from '../hub/OfferedData';
+import { TimeHdData } from './TimeHdData';
 
 // Adverts for events. One opens by itself after each login, and each event has one a day.
 
@@ -45,8 +47,13 @@ const places: Record<string, [window: string, tab: number]> = {
 /** Events whose tabs exist even if the channel sells nothing. In that case they have no advert. */
 const onSale = ['AnyzhchHdTime', 'HuoDong17Time'];
 
+/** Adverts that give their tab its red dot again when they come after another one. */
+const marked = ['TimeHd3Time', 'TimeHd5Time', 'GoodLuckTime'];
+
 /** Conditions besides that the tab is there. */
 const conditions: Record<string, (() => boolean) | undefined> = {
+  // Other packs can have the same tab.
+  TimeHd3Time: () => TimeHdData.instance.getBol1(HallKinds.groupPacks) && isOpen(Functions.timedPacks),
   HuoDong17Time: () => isOpen(Functions.luckyBoxes),
   // The pack is for players who have joined not long before it is sold.
   HuoDong8Time: () => RoleData.instance.loginDay <= ShopHallDefinition.instance.getVo(Halls.weekGifts).open_day + 2,
@@ -125,6 +132,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     const next = keys[keys.indexOf(this.key) + 1];
     if (!next || wasToday(next) || timeLeft(endOf(next)) <= 0) return;
     markToday(next);
+    if (marked.includes(next)) assign(RoleData.instance, { [tabOf(next)!.entry.daily!]: true });
     this.show(next);
   }
 }

@@ -74,8 +74,9 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
   }
 
   /** How often a step can be claimed now. */
-  waiting({ shop_id, id, condition }: ShopVo): number {
+  waiting({ shop_id, id, condition, buy_type, buy_number }: ShopVo): number {
     const { open, taken } = this.of(shop_id);
+    if (buy_type > 0 && taken[id] >= buy_number) return 0;
     if (shop_id !== Halls.onceForSteps) return open[id] ?? 0;
     return !taken[id] && this.paid(shop_id) >= condition ? 1 : 0;
   }

@@ -100,7 +100,7 @@ export const timedEvents = feature({
     '234.7': toldSteps(Halls.fullSteps, Functions.stepReturns),
     '234.8': toldSteps(Halls.rechargeOfDay, Functions.dailyReturns),
     '234.9': toldSteps(Halls.rechargeOfDays, Functions.totalReturns),
-    '247.0': tab('PackList', 'levelPacks', { hall: Halls.doublePacks, paid: true, note: isPackDue }),
+    '247.0': tab('TimeHd6', 'levelPacks', { hall: Halls.doublePacks, paid: true, note: isPackDue }),
     '247.1': tab('BargainSale', 'exchange', { hall: Halls.bargains }),
     '247.2': tab('PickedSale', 'discount', { hall: Halls.discounts, note: canBuy }),
     '247.3b': eventTab('GroupSale', 'dailyPacks', HallKinds.surprisePacks, Functions.valuePacks, {
@@ -110,12 +110,12 @@ export const timedEvents = feature({
     '247.5': eventTab('PickedSale', 'openingSale', HallKinds.pickedSales, Functions.timedSale, {
       daily: MarksOfDay.timedSale,
     }),
-    '247.6': eventTab('PackList', 'levelPacks', HallKinds.chosenPacks, Functions.timedDiscount, {
+    '247.6': eventTab('TimeHd6', 'levelPacks', HallKinds.chosenPacks, Functions.timedDiscount, {
       paid: true,
       note: isPackDue,
       daily: MarksOfDay.timedDiscount,
     }),
-    '247.6b': eventTab('SalePanel', 'levelPacks', HallKinds.finePacks, Functions.chosenPacks, {
+    '247.6b': eventTab('RBenHd6', 'levelPacks', HallKinds.finePacks, Functions.chosenPacks, {
       paid: true,
       daily: MarksOfDay.timedDiscount,
     }),
@@ -137,10 +137,10 @@ export const timedEvents = feature({
     '247.11b': eventTab('AskedSale', 'openingSale', HallKinds.supplyBarter, Functions.supplyBargain, {
       daily: MarksOfDay.supplies,
     }),
-    '247.24': eventTab('SalePanel', 'levelPacks', HallKinds.smallPacks, Functions.chosenPacks, { paid: true }),
-    '247.25': eventTab('SalePanel', 'levelPacks', HallKinds.largePacks, Functions.chosenPacks, { paid: true }),
-    '247.28': eventTab('BarterPanel', 'exchange', HallKinds.tradeStall, Functions.tradeStall),
-    '247.29': eventTab('BarterPanel', 'exchange', HallKinds.tradeShop, Functions.tradeShop),
+    '247.24': eventTab('RBenHd6', 'levelPacks', HallKinds.smallPacks, Functions.chosenPacks, { paid: true }),
+    '247.25': eventTab('RBenHd6', 'levelPacks', HallKinds.largePacks, Functions.chosenPacks, { paid: true }),
+    '247.28': eventTab('TimeHd9', 'exchange', HallKinds.tradeStall, Functions.tradeStall),
+    '247.29': eventTab('TimeHd9', 'exchange', HallKinds.tradeShop, Functions.tradeShop),
     '247.3': eventTab('TimeHd4', 'dailyPacks', HallKinds.groupPacks, Functions.timedPacks, {
       paid: true,
       note: isPackDue,
@@ -152,11 +152,9 @@ export const timedEvents = feature({
       daily: MarksOfDay.rechargeSteps,
     }),
     '247.11': eventTab('PackList', 'openingSale', HallKinds.supplies, Functions.timedSupplies, {
-      note: isPackDue,
       daily: MarksOfDay.supplies,
     }),
     '247.13': eventTab('Active4', 'recharge', HallKinds.rechargeTreasures, Functions.timedTreasures, {
-      note: isRechargeDue,
       daily: MarksOfDay.timedTreasures,
     }),
     '247.22': steps(HallKinds.onceForSteps, Functions.festivalPacks),

@@ -10,6 +10,16 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { boughtOf, PackRow, packState } from '../../widgets/events/PackRow';
 import { SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
+import { PackList } from '../hub/packs';
+
+/** Packs that players can look into, for money. */
+export class TimeHd6 extends PackList {
+  protected override opens = true;
+}
+/** Packs that players can look into, for gold. */
+export class RBenHd6 extends SalePanel {
+  protected override opens = true;
+}
 
 // Packs in groups, which share a limit. Each group shows one pack, and an arrow leads to the next one.
 

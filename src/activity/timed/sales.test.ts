@@ -4,6 +4,7 @@ import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_ACTIVITY, UI_ID_SHOP, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { centreOf } from '../../engine/sight';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
@@ -102,4 +103,26 @@ test('a special offer can be chosen from a list, and bought once', async () => {
   expect(gold - RoleData.instance.gold).toBe(1100);
   expect(game.texts()).toContain('永久限购 1/1');
   expect(game.texts()).not.toContain('1100');
+});
+
+test('an exchange of a festival says what is missing after a tap, and a stall says it in place of the button', async () => {
+  const game = await begin('84+116', '261.2');
+  const [goods] = ShopData.instance.shopLists[84]!;
+  goods.price = goods.price.replace(/\d+]$/, '99999]');
+  ShopData.instance.update++;
+  game.toasts();
+  await game.tap('兑换');
+  expect(game.toasts()).toEqual(['材料不足']);
+  await game.pass(5000);
+  await game.open(UI_ID_TIMEHUODONG, 28);
+  await game.pass(300);
+  expect(game.texts()).toContain('材料不足');
+});
+
+test('a tap on the picture of a pack lists what is in it', async () => {
+  const game = await begin(Halls.doublePacks, '247.0');
+  const [first] = game.findAll(ClaimRow);
+  const { x, y } = centreOf(first);
+  await game.tap({ x, y: y - 30 });
+  expect(game.find(ShowRwPanel).title.text).toBe('礼包内容');
 });

@@ -1,11 +1,11 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
-export { BarterPanel, SalePanel } from '../../widgets/events/SaleRow';
+export { TimeHd9 } from '../../widgets/events/SaleRow';
 export { Active6 } from '../hub/Active6';
 export { HuoDong5 } from '../hub/HuoDong5';
 export { Huodong2 } from '../hub/LuckyRing';
 export { Active4, PackList } from '../hub/packs';
 export { PickedSale } from './PickedSale';
-export { GroupSale, TimeHd4 } from './packs';
+export { GroupSale, RBenHd6, TimeHd4, TimeHd6 } from './packs';
 export { RechargeSteps, TimeHd8 } from './recharges';
 export { AskedSale, BargainSale, DaySale } from './sales';
 export { TimeHd7 } from './TimeHd7';

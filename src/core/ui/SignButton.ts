@@ -4,7 +4,7 @@ import { holder } from '../../engine/skin';
 import type { TextLook } from '../../engine/theme';
 
 /** An underlined text that leads somewhere. It has no ground of its own. */
-class LinkButton extends Button {
+export class LinkButton extends Button {
   constructor() {
     super();
     assign(this, { kind: 'plain', look: 'gain', height: 40 });

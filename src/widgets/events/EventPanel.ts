@@ -145,6 +145,8 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected says?: () => string;
   /** The cells of events with drawn packs, see `content/art/windows/wares.ts`. */
   protected exhibit?: () => ClaimRow;
+  /** Whether a tap on the picture of a pack lists what is in it. */
+  protected opens = false;
   private look = '';
   /** Tabs above the list, for events whose rows come in groups. `this.strip.curIdx` is the chosen one. */
   protected choices: () => TabRecord[] = () => [];
@@ -176,7 +178,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     if (look === this.look) return;
     this.look = look;
     const Row = this.row as new () => ClaimRow;
-    this.exhibit = look ? () => new Row().exhibit(wares, height) : undefined;
+    this.exhibit = look ? () => new Row().exhibit(wares, height, this.opens) : undefined;
   }
 
   /**

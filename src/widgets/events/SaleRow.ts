@@ -40,8 +40,8 @@ export function isAffordable(goods: ShopGoods): boolean {
   return !isGone(goods) && RoleData.instance.vip >= goods.vip && costs.length > 0 && costs.every(affords);
 }
 
-const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods, gain: 'flies' | 'shown'): void =>
-  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain }));
+const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods): void =>
+  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain: 'flies' }));
 
 /** Pays for goods that one tap buys. */
 export function pay(price: ItemRecord | undefined, agreed: () => void): void {
@@ -50,13 +50,13 @@ export function pay(price: ItemRecord | undefined, agreed: () => void): void {
 }
 
 /** Buys one of the goods, or tells why the player can't. */
-export function buy(goods: ShopGoods, gain: 'flies' | 'shown' = 'flies'): void {
+export function buy(goods: ShopGoods): void {
   const { vip } = goods;
   const price = priceOf(goods);
   if (RoleData.instance.vip < vip) {
     Alert.instance.show(getLanguage(1004829 /* 贵族{0}才能购… */, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && !affords(price)) ErrorCode.addCode(shortageOf(price));
-  else pay(price, () => exchange(goods, gain));
+  else pay(price, () => exchange(goods));
 }
 
 /** Goods of an event that cost what the player has, not money. */
@@ -103,7 +103,10 @@ class Cost extends Gain {
 
 const cells = { y: 44, height: 80, width: 168, layout: row({ hgap: 8 }) } as const;
 
-/** A row that exchanges things: the costs, an arrow, and the gains. */
+/**
+ * A row that exchanges things: the costs, an arrow, and the gains. Some rows have a note in place of the button while
+ * something is missing.
+ */
 class BarterRow extends skinned(
   ListRenderer<ShopGoods>,
   skin(
@@ -129,23 +132,32 @@ class BarterRow extends skinned(
     image('img as soldOut', { source: 'kit_json.soldOut', x: 440, y: 44, touchEnabled: false }),
   ),
 ) {
+  protected isNoted = false;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.on(TAP, () => exchange(this.data, 'flies'));
+    this.btn.on(TAP, () => {
+      const missing = getRewards(this.data.price).find((cost) => !affords(cost));
+      if (missing) ErrorCode.addCode(shortageOf(missing));
+      else exchange(this.data);
+    });
   }
 
   protected refresh(): void {
     const costs = getRewards(this.data.price);
     const isOver = isGone(this.data);
-    const isEnough = costs.every(affords);
+    const isShort = this.isNoted && !costs.every(affords);
     this.costs.dataProvider = costs;
     this.gains.dataProvider = getRewards(this.data.reward);
     this.limitLb.text = limitOf(this.data);
     this.ground.source = isOver ? cards.done : cards.open;
     this.soldOut.visible = isOver;
-    this.btn.visible = !isOver && isEnough;
-    this.short.visible = !isOver && !isEnough;
+    this.btn.visible = !isOver && !isShort;
+    this.short.visible = !isOver && isShort;
   }
+}
+class NotedRow extends BarterRow {
+  protected override isNoted = true;
 }
 
 const isSaleRow = (row: ItemRenderer): boolean => row === SaleRow || row.prototype instanceof SaleRow;
@@ -189,4 +201,7 @@ export class SalePanel extends EventPanel<ShopGoods> {
 export class BarterPanel extends SalePanel {
   protected override picture = 'exchange';
   protected override row = BarterRow;
+}
+export class TimeHd9 extends BarterPanel {
+  protected override row = NotedRow;
 }

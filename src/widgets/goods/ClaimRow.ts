@@ -10,6 +10,7 @@ import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
+import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { BossRWRender, type ItemRecord, tint } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 
@@ -137,8 +138,11 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     return this;
   }
 
-  /** Makes the row half as wide, and high enough for a shop window with the goods above the rewards. */
-  exhibit(wares: string, height: number): this {
+  /**
+   * Makes the row half as wide, and high enough for a shop window with the goods above the rewards. With `opens`, a tap
+   * on the window lists the rewards.
+   */
+  exhibit(wares: string, height: number, opens = false): this {
     this.narrow(true);
     const { width } = this;
     this.wares = wares;
@@ -146,7 +150,10 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.window = setProps(new Image(), { source: `${wares}.ground`, x: 8, y: WINDOW_TOP, width: width - 16 });
     this.ware = new Image();
     for (const [k, picture] of [this.window, this.ware].entries()) {
-      this.addChildAt(picture, k + 1).touchEnabled = false;
+      this.addChildAt(picture, k + 1).touchEnabled = opens;
+      picture.on(TAP, () =>
+        ShowRwPanel.instance.show(this.claim.rewards, { title: getLanguage(1006309 /* 礼包内容 */), isPreview: true }),
+      );
     }
     this.btn.height = WINDOW_DEED;
     this.deedAt = this.priceAt = height - WINDOW_DEED - 12;
