@@ -2,6 +2,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN, well } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
@@ -86,6 +87,7 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
       setHero(undefined, this[`frame${k}`], hero);
       this[`pic${k}`].source = iconOf(hero);
       this[`step${k}`].text = `+${hero.stages}`;
+      UIUtil.showMcFlash(this.grpMid, 'qualityEft7', { name: `glow${k}`, x: head(k).x + 42, y: 820, scale: 0.93 });
     }
     this.note.text = `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`;
   }

@@ -121,6 +121,8 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     };
     this.atk.show(attack(level), goesOn ? attack(level + 1) : undefined);
     this.gains.visible = this.bar.visible = !learns;
+    // Between the pictures of the two skills, the levels stand alone.
+    this.level.y = learns ? 40 : 12;
     assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
     this.growth.visible = goesOn;
     this.noteMax.visible = !goesOn;

@@ -68,6 +68,6 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
   private showLetters(isKnown = false): void {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);
-    this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */, picture: 'noLetters_jpg' });
+    this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */ });
   }
 }
