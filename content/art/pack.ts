@@ -14,7 +14,7 @@ import { menuPictures } from './menu';
 import { panels } from './panels';
 import { PODIUM, podium } from './podium';
 import { PRINT, prints } from './prints';
-import { empty, locked, noGoods, noGuests, noLetters, skyLantern } from './quiet';
+import { empty, locked, noGoods, noGuests, skyLantern } from './quiet';
 import { backdrop } from './scenes';
 import { theme } from './theme';
 import { hubTitles, logo, windowTitles } from './titles';
@@ -94,7 +94,7 @@ export default [
   pictures('ui_json', 'windows', { ...otherCells, ...hubTitles }),
   pictures('empty_json', 'windows', { empty_jpg: empty, skyLantern_png: skyLantern }, { scale: 1.3, quality: 72 }),
   // The client loads each of these pictures when the player first opens a page that has no letters, friends or items.
-  ...Object.entries({ noLetters, noGuests, noGoods }).map(([name, picture]) =>
+  ...Object.entries({ noGuests, noGoods }).map(([name, picture]) =>
     pictures(`${name}_json`, name, { [`${name}_jpg`]: picture }, { scale: 1.3, quality: 72 }),
   ),
   pictures('locked_json', 'locked', { locked_jpg: locked }, { scale: 1.3, quality: 72 }),

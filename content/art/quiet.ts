@@ -1,13 +1,10 @@
 import type { Picture } from '../../tools/pack/sheet';
-import { figure } from '../figures/figure';
-import { looks } from '../figures/looks';
-import { posed } from '../figures/posed';
 import { cup, teapot, teaTable } from './banners/propsDaily';
 import { GOLD, INK } from './brush/colour';
 import { cel, dot, fill, line, oval, pen, rect } from './brush/ink';
 import { write } from './brush/lettering';
 import { band, glow, WIDTH } from './brush/light';
-import { orange, teal, wood } from './brush/materials';
+import { orange, teal } from './brush/materials';
 import { at, over } from './brush/place';
 import { gate, masonry } from './buildings/gates';
 import { tiled } from './buildings/halls';
@@ -16,8 +13,7 @@ import { cloud } from './land/sky';
 import { tuft } from './plants/grass';
 import { tree } from './plants/trees';
 import { panda, sleepingFox } from './things/animals';
-import { letter } from './things/papers';
-import { bundle, crate, sack } from './things/vessels';
+import { bundle, crate } from './things/vessels';
 import { pavement, ridge } from './vista';
 
 // Pictures for panels without content. On high panels the sky stretches, and the words stand in front of it.
@@ -70,17 +66,6 @@ export const empty = evening(
   oval(336, 596, 94, 15, INK, 'opacity=".22"'),
   at(336, 556, sleepingFox, 2),
   sleeps(306, 474),
-);
-
-/** No letters: the courier sleeps. */
-const courier = posed(figure('hero1030', looks.hero1030), 'daiji1', 1500).svg;
-export const noLetters = evening(
-  440,
-  at(500, 556, tree('#f0b070'), 1.7),
-  at(250, 612, courier, 0.86),
-  at(392, 580, sack(wood, letter), 1.1),
-  at(330, 616, letter, 0.5, -12),
-  sleeps(296, 440),
 );
 
 /** No friends: the tea is ready, and the panda waits for guests. */

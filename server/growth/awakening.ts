@@ -1,9 +1,9 @@
 import { Functions } from '../../src/config/functions';
-import type { Values } from '../../src/config/growth';
+import { add, atEnd, type Cost, stepsTo, type Values } from '../../src/config/growth';
 import { Items, some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
-import { awakeningRulesBy, beginsLayer, LEAST_AWAKENED_GRADE, STEPS_OF_LAYER } from '../../src/growth/awakening/rules';
+import { beginsLayer, LEAST_AWAKENED_GRADE, STEPS_OF_LAYER } from '../../src/growth/awakening/rules';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import { id } from '../core/body';
 import { type Feature, request } from '../core/feature';
@@ -15,18 +15,31 @@ import { type Row, rows, tuned } from '../core/tables';
 import { type Hero, heroes, heroOf, heroRowOf, lineUp, removeHero, tellHero } from '../player/heroes';
 import { isSpare } from '../player/training';
 
-export const awakeningRules = awakeningRulesBy({
-  steps: rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level').find,
-  soaring: rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level').find,
-});
+const awakening = rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
+const soaring = rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
 
 /** How many jades that fit all heroes replace one of the hero's own, for awakening and for soaring. */
 const rates = { awaken: Tuning.awakenJades, soar: Tuning.soarJades };
 
+/** What the next step costs. `jade` is the item number of the hero's own jades, which each new layer costs. */
+export function awakeningCost(hero: Pick<Hero, 'heroId' | 'awakenLv' | 'stages'>, jade = heroRowOf(hero).awaken): Cost {
+  const next = awakening.find(heroRowOf(hero).hero_job, hero.awakenLv + 1);
+  if (!next) return atEnd;
+  if (hero.stages < next.evolve) return { refusal: Codes.fewAdvances };
+  return beginsLayer(hero)
+    ? { price: `[item:${jade}:1]`, times: next.layer_cost }
+    : { price: next.level_cost.split(';')[0] };
+}
+
 /** What awakening and soaring add to a hero's values. */
 export function awakeningGains(hero: Pick<Hero, 'heroId' | 'awakenLv' | 'soarLv'>): Values {
-  const { hero_job, quality } = heroRowOf(hero as Hero);
-  return awakeningRules.gains(hero, hero_job, quality);
+  const { hero_job, quality } = heroRowOf(hero);
+  const sums: Values = {};
+  for (let level = 1; level <= stepsTo(hero.awakenLv); level++) {
+    const { level_effect, layer_effect } = awakening.find(hero_job, level) ?? {};
+    add(add(sums, level_effect), layer_effect);
+  }
+  return hero.soarLv ? add(sums, soaring.find(quality, hero.soarLv)?.effect) : sums;
 }
 
 function awakenable(player: Player, heroPid: number): Hero {
@@ -49,16 +62,15 @@ function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof r
 }
 
 function awaken(player: Player, hero: Hero, jades: number): void {
-  const { hero_job, awaken } = heroRowOf(hero);
-  const cost = awakeningRules.next(hero, hero_job, awaken);
+  const cost = awakeningCost(hero);
   if (cost.times && beginsLayer(hero)) pay(player, jadesFor(player, hero, cost.times, 'awaken', jades));
   else charge(player, cost);
   hero.awakenLv++;
 }
 
 function soar(player: Player, hero: Hero): void {
-  const next = awakeningRules.soaring(hero, heroRowOf(hero).quality);
-  if (!next) throw new Refusal(Codes.missing);
+  const next = soaring.find(heroRowOf(hero).quality, hero.soarLv + 1);
+  if (!next || hero.awakenLv < next.need_awaken) throw new Refusal(Codes.missing);
   // Heroes with the fewest advances are used up first.
   const copies = [...heroes(player).values()]
     .filter((one) => one.heroId === hero.heroId && one !== hero && isSpare(one))

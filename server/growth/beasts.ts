@@ -1,6 +1,6 @@
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import { Functions } from '../../src/config/functions';
-import type { Values } from '../../src/config/growth';
+import { aboveLordLevel, add, type Cost, type Values } from '../../src/config/growth';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
@@ -10,10 +10,10 @@ import {
   BOOK,
   BOOK_BAG,
   beastGate,
-  beastRulesBy,
   FULL_LEVEL,
   LEVELS_PER_SKILL,
   PLACES,
+  waits,
 } from '../../src/growth/beasts/rules';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Caster } from '../battle/team';
@@ -29,11 +29,8 @@ import { shareOf } from '../player/strength';
 
 /** Skills of beasts and of books. The skill that a beast is born with has the beast's id. */
 const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
-export const beastRules = beastRulesBy({
-  levels: rows<Row<typeof ShengShVo>>('saintbeast_level').find,
-  skills: rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level').find,
-  lastLevel: () => tuned(Tuning.lastBeastLevel),
-});
+const levels = rows<Row<typeof ShengShVo>>('saintbeast_level');
+const beastLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
 
 /** Push that adds books to those that the client knows. */
 const BOOKS: Push<ShengShTuiEvent> = 6026;
@@ -89,13 +86,25 @@ export const castersOf = (player: Player): (Caster | undefined)[] =>
   );
 
 /** What beasts of these levels and the books that they wear add to each hero of the line-up. */
-export const beastGains = (beasts: readonly number[], books: readonly number[]): Values =>
-  shareOf(
-    beastRules.gains(
-      beasts,
-      books.map((book) => beastSkills.find(book)!),
-    ),
-  );
+export function beastGains(beasts: readonly number[], books: readonly number[]): Values {
+  const sums: Values = {};
+  for (const level of beasts) {
+    const { att, hit, crt, fury_base } = levels.find(level) ?? {};
+    for (const effect of [att, hit, crt, fury_base]) add(sums, effect);
+  }
+  for (const book of books) add(sums, beastSkills.find(book)!.effect);
+  return shareOf(sums);
+}
+
+/** The price of a training, and the progress that it brings. `lord` is the player's level. */
+export function trainingCost(beast: Pick<Beast, 'level' | 'skill'>, lord: number): Cost & { gain?: number } {
+  const row = levels.find(beast.level);
+  if (!row || waits(beast) || beast.level >= tuned(Tuning.lastBeastLevel)) return {};
+  return row.player_level < lord ? { price: row.consume, gain: row.exp_percent } : aboveLordLevel;
+}
+/** The price of the next level of a beast's own skill. */
+export const learningCost = (ownSkill: number, beast: Pick<Beast, 'level' | 'skill'>): Cost =>
+  waits(beast) ? { price: beastLevels.find(ownSkill, beast.skill)?.price } : {};
 
 function requireBeast(player: Player, beast: number): Beast {
   requireOpen(player, beastGate(beast));
@@ -156,7 +165,7 @@ function wearBest(player: Player, beast: number): number[] {
 }
 
 function train(player: Player, beast: Beast): void {
-  const cost = beastRules.training(beast, player.level);
+  const cost = trainingCost(beast, player.level);
   charge(player, cost);
   beast.sch += cost.gain!;
   if (beast.sch < FULL_LEVEL) return;
@@ -165,7 +174,7 @@ function train(player: Player, beast: Beast): void {
 }
 
 function teach(player: Player, number: number, beast: Beast): void {
-  charge(player, beastRules.learning(number, beast));
+  charge(player, learningCost(number, beast));
   beast.skill++;
 }
 

@@ -6,7 +6,7 @@ import { BLUEPRINT } from '../../src/player/bag/rules';
 import { id, list, text } from '../core/body';
 import { type Feature, type Melt, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
-import { exchange, grant, pay, readGoods, writeGoods } from '../core/goods';
+import { exchange, grant, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
@@ -68,7 +68,7 @@ export const furnaceFeature = {
       const hero = heroOf(player, targetPid);
       const { quality = 0, exchange_awaken_item = '' } = heroRowOf(hero);
       if (!isSpare(hero) || hero.stages || quality < LEAST_AWAKENED_GRADE) throw new Refusal(Codes.missing);
-      grant(player, exchange_awaken_item);
+      grantQuietly(player, exchange_awaken_item);
       removeHero(player, hero);
     }),
 

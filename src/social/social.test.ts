@@ -97,6 +97,8 @@ async function befriend(game: Game, bob: Bob): Promise<void> {
   expect(game.find(FriendApplyRender).nameLb.text).toBe('阿宝');
   await game.tap('同意');
   expect(game.toasts()).toContain('阿宝成为了你的好友');
+  await game.tap('全部拒绝');
+  expect(game.toasts()).toEqual(['现在没有人申请']);
   await game.tap('好友');
   await game.pass(500);
   expect(game.findAll(FriendRender).map(({ data }) => data.nickname)).toEqual(['阿宝']);
@@ -410,6 +412,9 @@ test('the goods of letters can be claimed one by one or all at once', async () =
   expect(game.player.resources.gold).toBe(gold + 120);
   await game.tap('已阅');
   await game.pass(200);
+  // A letter without goods stays marked as read, and the mark does nothing.
+  expect(rows()[0]).toEqual([false, true, false]);
+  expect(game.findAll(EmailRender)[0].readBtn.enabled).toBe(false);
   expect(HongDianData.instance.getState(RedDots.email)).toBe(false);
   expect(EmailData.instance.setNote()).toBe(false);
   await game.tap('删除已读');

@@ -40,9 +40,6 @@ test('several things can be chosen up to a limit, and count only when the player
     protected settle(chosen: { name: string }[]): void {
       settled.push(chosen.map(({ name }) => name).join());
     }
-    protected override canChoose({ name }: { name: string }): boolean {
-      return name !== 'fox';
-    }
   }
   class Row extends skinned(TickRow<{ name: string }>, skin('RowSkin', { width: 500, height: 60 }, checkBox('box'))) {}
   const pets = ['fox', 'owl', 'cat', 'hen'].map((name) => ({ name }));
@@ -62,8 +59,8 @@ test('several things can be chosen up to a limit, and count only when the player
   expect(picker.parent).toBeNull();
   picker.show();
   await game.tap('btn0');
-  expect(settled.at(-1)).toBe('owl,cat');
-  expect(ticks()).toEqual([false, true, true, false]);
+  expect(settled.at(-1)).toBe('fox,owl');
+  expect(ticks()).toEqual([true, true, false, false]);
 });
 
 test('a tab that another feature brings is shown, and its panel is made when it is first opened', async () => {

@@ -82,7 +82,7 @@ export function smithy(kind: keyof typeof lights): string {
           `<circle r="58" fill="#2a3470" ${pen(12, '#8f5c34')}/><circle cx="16" cy="-14" r="17" fill="#fff3d0"/>`,
           line('M-54 0H54M0 -54V54', '#8f5c34', 6),
         ],
-        0.9,
+        0.8,
       ),
     ),
     at(484, 176, [
@@ -116,12 +116,12 @@ export function smithy(kind: keyof typeof lights): string {
     rod('M-10 120H650', '#7a4a30', 24) + line('M-10 114H650', '#a06a44', 5),
     quiet('#2c161c', solid('M-20 470H660V1260H-20Z', floor[0], { on: slabs(320, 470, 900, 330, floor[1]) })),
     soft(20, oval(320, 610, 280, 64, light, 'opacity=".6"')),
-    at(574, 600, [
+    at(554, 600, [
       solid('M-46 40L-20 -30H26L52 40Z', '#a8683a', { on: line('M-40 24H46M-34 8H40M-28 -8H34', '#6a3c20', 4) }),
       solid('M-24 -28H30L24 -44H-18Z', '#c9884c'),
     ]),
-    at(606, 690, smallJar, 1.1),
-    at(580, 706, smallJar),
+    at(584, 690, smallJar, 1.1),
+    at(558, 706, smallJar),
     at(46, 720, smallCrate, 1.1),
     at(74, 732, smallCrate),
     at(58, 698, smallCrate, 0.9),

@@ -6,7 +6,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { paper, redDot, SCREEN, TABS } from '../../core/ui/style';
+import { paper, SCREEN, TABS } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, label } from '../../engine/kit';
@@ -53,7 +53,7 @@ const RoleAwakenDWPanelSkin = skin(
         fit: true,
         textId: 1004938 /* 可代魂玉 */,
       }),
-      button('btn', { x: 424, y: PRICE_Y + 12, width: 172, textId: 1004901 /* 飞升 */ }, redDot('dot')),
+      button('btn', { x: 424, y: PRICE_Y + 12, width: 172, textId: 1004901 /* 飞升 */ }),
     ),
     label('note as early', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 6, align: 'center' }),
     linkButton('note1 as toAwakening', {
@@ -97,7 +97,6 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
       Math.floor(next.need_awaken / STEPS_OF_LAYER),
       next.need_awaken % STEPS_OF_LAYER,
     );
-    this.dot.visible = hero.getSoar();
     const [jades, copies] = this.held(hero);
     this.btn.refuses = jades < next.cost_hero_awaken || copies < next.cost_hero;
     const items = [ItemDefinition.instance.getVo(hero.awaken), hero, ItemDefinition.instance.getVo(Items.anyJade)];

@@ -16,8 +16,8 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { heroStand } from '../../widgets/heroes/HeroStand';
-import { heroStrip } from '../../widgets/heroes/heroStrip';
-import { LineUpModule } from '../../widgets/heroes/LineUpModule';
+import { heroStrip, slideTo } from '../../widgets/heroes/heroStrip';
+import { HEADS_IN_VIEW, LineUpModule } from '../../widgets/heroes/LineUpModule';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
@@ -123,6 +123,9 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     awakening.pandauBool = false;
     super.showPanel(index, at);
     this.update();
+    // The strip shows the first hero who can awaken.
+    const place = this.heads.indexOf(awakening.getFristHero()!) + 1;
+    if (Module.curIdx !== CONVERSION_TAB && place >= HEADS_IN_VIEW) slideTo(this.bar, place - HEADS_IN_VIEW);
   }
 
   /** Shows a hero who can awaken, if the line-up has one. */
@@ -147,7 +150,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }
 
   private showTab(): void {
-    // The conversion of jades may be the open tab. That tab shows no hero.
+    // The conversion of jades may be the open tab. It needs no hero.
     if (this.curHeroVo) (this.curPanel as Partial<AwakenTab> | undefined)?.showRole?.(this.curHeroVo);
   }
 

@@ -2,13 +2,15 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN, well } from '../../core/ui/style';
-import { group, label } from '../../engine/kit';
+import { UIUtil } from '../../core/util/UIUtil';
+import { group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { tint } from '../../widgets/goods/itemCells';
+import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { stepLine, valueBox } from '../../widgets/heroes/growth';
+import { setHero } from '../../widgets/heroes/heroCells';
 import { Reveal, reveal } from '../../widgets/heroes/Reveal';
 import { layerGain, showAura, showSoaring, titleOf } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
@@ -43,13 +45,19 @@ abstract class AwakenReveal extends Reveal {
   }
 }
 
+/** Place of the hero's portrait before and after the step. */
+const head = (k: number) => ({ x: k ? 392 : 164, width: 84, height: 84 });
+
 const RoleAwakenPanelSkin = skin(
   'RoleAwakenPanelSkin',
   SCREEN,
   reveal(
-    stepLine('names', { x: 28, y: 744 }),
+    stepLine('names', { x: 28, y: 730 }),
+    each('frame', 2, (k) => image({ ...head(k), y: 778 })),
+    each('pic', 2, (k) => image({ ...head(k), y: 778 })),
+    each('step', 2, (k) => label({ look: 'gain', size: 20, ...head(k), height: undefined, y: 862, align: 'center' })),
     well(
-      { y: 806, width: 420, height: 56 },
+      { y: 890, width: 420, height: 56 },
       label('note', { look: 'gain', left: 12, right: 12, y: 13, align: 'center' }),
     ),
   ),
@@ -75,6 +83,12 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
     const title = titleOf(hero);
     this.names.show(layer > 1 ? `${title}+${layer - 1}` : title, `${title}+${layer}`);
     for (const name of [this.names.now, this.names.next]) tint(name, hero.quality);
+    for (const k of [0, 1] as const) {
+      setHero(undefined, this[`frame${k}`], hero);
+      this[`pic${k}`].source = iconOf(hero);
+      this[`step${k}`].text = `+${hero.stages}`;
+      UIUtil.showMcFlash(this.grpMid, 'qualityEft7', { name: `glow${k}`, x: head(k).x + 42, y: 820, scale: 0.93 });
+    }
     this.note.text = `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`;
   }
 }

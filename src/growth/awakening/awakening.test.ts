@@ -13,6 +13,7 @@ import { visit } from '../../widgets/visit';
 import { ChooseRoleAwakenRender } from './ChooseRoleAwakenPanel';
 import { RoleAwakenDWPanel } from './RoleAwakenDWPanel';
 import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
+import { RoleAwakenModule } from './RoleAwakenModule';
 import { RoleAwakenPanel, RoleAwakenPanel1 } from './RoleAwakenPanel';
 import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
 
@@ -79,6 +80,19 @@ test('a hero who has advanced too little can’t awaken, and neither can heroes 
   await game.tap(game.findAll(RolePic)[0]);
   expect(game.toasts()).toEqual(['红色以上品质的英雄才能觉醒']);
   expect(game.findAll(RolePic).find(({ select }) => select.visible)?.data.id).toEqual(hero.id);
+});
+
+test('the strip shows the first hero who can awaken, even if he stands far back', async () => {
+  const { game, hero } = await start({ teamPos: 7 });
+  const others = heroRows.filter(({ quality }) => quality === 3);
+  for (const teamPos of [2, 3, 4, 5, 6]) addHero(game.player, others[teamPos].id, teamPos);
+  await game.restart();
+  await game.open(UI_ID_HEROAWAKEN);
+  await game.pass(500);
+  const { bar } = game.find(RoleAwakenModule);
+  const head = game.findAll(RolePic).find(({ data }) => data.id === hero.id)!;
+  expect(head.x).toBeGreaterThan(bar.width);
+  expect(head.x - bar.scrollH).toBeLessThan(bar.width - head.width / 2);
 });
 
 test('in the strip of heroes, a free place leads to the heroes, and a closed one says when it opens', async () => {

@@ -76,7 +76,6 @@ const MainSkillChoosePanelSkin = skin(
 );
 
 const MOST_BOOKS = 3;
-const NOTHING = 1011407 /* 没有能放在这里的… */;
 
 /** Lets the player choose a book for a place of the shown beast: `MainSkillChoosePanel.instance.show(place)`. */
 export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillChoosePanelSkin) {
@@ -87,13 +86,8 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
   protected override lift = 60;
 
   override show(place: number): void {
-    const books = this.candidates(place);
-    if (!books.length) {
-      ErrorCode.addLanguage(getLanguage(NOTHING));
-      return;
-    }
     super.show();
-    this.fill(books);
+    this.fill(this.candidates(place));
   }
 
   /** All books for the place. The first few stand on top as recommended, if they are better than the present one. */

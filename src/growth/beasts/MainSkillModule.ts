@@ -2,10 +2,8 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
-import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
 import { atTop, HEADER, helpButton, inMiddle, lacquer, powerWell, redDot, SCREEN, well } from '../../core/ui/style';
@@ -24,7 +22,6 @@ import { showBeastTotals } from './beastTotals';
 import { MainSkillBagPanel } from './MainSkillBagPanel';
 import { MainSkillBreakPanel } from './MainSkillBreakPanel';
 import { MainSkillData, MOST_BROKEN } from './MainSkillData';
-import { ShengShEvent } from './MainSkillEvents';
 import { MainSkillHuanPanel } from './MainSkillHuanPanel';
 import { MainSkillPanel } from './MainSkillPanel';
 import { MainSkillSetPanel } from './MainSkillSetPanel';
@@ -126,7 +123,6 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
 
   override create(): void {
     MainSkillData.instance.anNiu = 0;
-    MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
     tellFeatures('guideStep', Guides.beasts, 1, Lesson.ends);
   }

@@ -21,9 +21,9 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
 import { visit } from '../../widgets/visit';
-import { percentsOf, skillPicture } from './beastArt';
+import { skillPicture } from './beastArt';
 import { MainSkillData } from './MainSkillData';
-import { ShengShLvEvent } from './MainSkillEvents';
+import { ShengShEvent, ShengShLvEvent } from './MainSkillEvents';
 import { MainSkillUpPanel } from './MainSkillUpPanel';
 import { OWN } from './rules';
 import { ShengShDefinition, ShengShSkillDefinition } from './tables';
@@ -48,7 +48,7 @@ const MainSkillPanelSkin = skin(
     label('nextNameLb', { look: 'gainOnPaper', size: 20, x: 498, y: 110, width: 112, align: 'center', fit: true }),
     group(
       'gains',
-      { x: 128, width: 370, height: 46 },
+      { x: 128, y: 58, width: 370, height: 46 },
       paperInner({ left: 0, right: 0, height: 46 }),
       stepLine('atk', { y: 2, width: 370 }),
     ),
@@ -85,6 +85,11 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     });
   }
 
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
+  }
+
   private get beast(): number {
     return MainSkillData.instance.beast;
   }
@@ -104,16 +109,20 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.nameLb.text = skillAt(skill);
     this.nextNameLb.text = learns ? skillAt(skill + 1) : '';
     this.nextPic.visible = learns;
-    // The gains stand between the pictures of the two skills, or above the bar.
-    this.gains.y = learns ? 76 : 58;
     const isLocked = beasts.isHeld(beast);
     const goesOn = step !== 'done' && !isLocked;
     // “级” “等级”
     const wordOf = (number: number) => (learns ? `${number}${getLanguage(1004068)}` : getLanguage(1004069) + number);
     const now = learns ? skill : level;
     this.level.show(wordOf(now), goesOn ? wordOf(now + 1) : undefined);
-    this.showGains(goesOn);
-    this.bar.visible = !learns;
+    const attack = (level: number) => {
+      const [key, value] = getOneAttributes(ShengShDefinition.instance.find(level)?.att);
+      return key === undefined ? '' : AttributeDefinition.instance.getNameAtt1(key, value!);
+    };
+    this.atk.show(attack(level), goesOn ? attack(level + 1) : undefined);
+    this.gains.visible = this.bar.visible = !learns;
+    // Between the pictures of the two skills, the levels stand alone.
+    this.level.y = learns ? 40 : 12;
     assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
     this.growth.visible = goesOn;
     this.noteMax.visible = !goesOn;
@@ -125,22 +134,6 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     showCost(cost, [this.itembg, this.picture, this.count], false, this.btn);
     this.btn.textId = learns ? 1004012 /* 提升天赋 */ : 1004013 /* 升级 */;
     this.note.visible = MainSkillData.instance.canGrow(beast);
-  }
-
-  /** Shows what the step adds to the beast's values or to its skill. */
-  private showGains(goesOn: boolean): void {
-    const beasts = MainSkillData.instance;
-    const { level = 0, skill = 0 } = beasts.levelMap[this.beast] ?? {};
-    if (beasts.getStep(this.beast) === 'learn') {
-      const force = (level: number) => getLanguage(1011406 /* 威力：{0} */, percentsOf(this.ownSkill!, level)[0]);
-      this.atk.show(force(skill), force(skill + 1));
-      return;
-    }
-    const attack = (level: number) => {
-      const [key, value] = getOneAttributes(ShengShDefinition.instance.find(level)?.att);
-      return key === undefined ? '' : AttributeDefinition.instance.getNameAtt1(key, value!);
-    };
-    this.atk.show(attack(level), goesOn ? attack(level + 1) : undefined);
   }
 
   private raise(): void {

@@ -103,7 +103,7 @@ const MainSkillSetPanelSkin = skin(
     // “每处一本，全队都受益”
     label('lb6', { look: 'noteOnPaper', x: 320, y: 19, width: 278, align: 'right', fit: true, textId: 1004019 }),
     button('btn as takeOffBtn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 /* 一键卸下 */ }),
-    button('btn0 as wearBtn', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }, redDot('note')),
+    button('btn0 as wearBtn', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }),
   ),
 );
 
@@ -130,7 +130,6 @@ export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
     const { beast } = beasts;
     this.title.text = getLanguage(1004024 /* {0}在读的兽书 */, beastName(beast));
     for (const place of PLACES) this[`skill${place - 1}`].data = beasts.getSkill(place, beast);
-    this.note.visible = PLACES.some((place) => beasts.getCanSkill(beast, place));
   }
 
   private flash(): void {

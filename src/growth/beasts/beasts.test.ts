@@ -78,6 +78,10 @@ test('beasts can read all books at once, read them one by one, and take them fro
   expect(game.find(MainSkillUpPanel).nameLb.text).toBe('坚鳞初篇');
   await game.tap('卸下');
   expect(names()[1]).toBeUndefined();
+  // No book fits the fifth place, so the list is empty.
+  await game.tap('skill4');
+  expect(game.findAll(MainSkillChooseRender)).toEqual([]);
+  await game.tap('closeBtn');
   await game.tap('一键卸下');
   expect(names()).toEqual(Array(6).fill(undefined));
 });

@@ -26,7 +26,7 @@ const ForgingPageSkin = skin(
   { ...SCREEN, touchThrough: true },
   workshop('220_bg4_jpg'),
   anvil,
-  lacquer({ y: 172, height: 46, touchEnabled: false }),
+  lacquer({ y: 150, height: 68, touchEnabled: false }),
   wayLabel('sourceLb', { x: 14, y: 181, width: 150, textId: 1001737 /* 去秘境寻图 */ }),
   veil('name', { y: 180, width: 260 }),
   helpButton('ruleBtn', { x: 578, y: 178 }),

@@ -23,7 +23,7 @@ const InheritPageSkin = skin(
   'InheritPageSkin',
   { ...SCREEN, touchThrough: true },
   workshop('220_bg5_jpg'),
-  ...[20, 366].map((x) => lacquer({ x, y: 184, width: 254, height: 236 })),
+  ...[20, 366].map((x) => lacquer({ x, y: 150, width: 254, height: 270 })),
   image({ source: '220_json.arrow', x: 284, y: 240, width: 72, height: 64, touchEnabled: false }),
   part(LianLuRender)('source', { x: 93, y: 200 }),
   part(LianLuRender)('target', { x: 439, y: 200 }),
@@ -31,6 +31,7 @@ const InheritPageSkin = skin(
   each('value', 6, (k) =>
     label({ look: k < 3 ? 'body' : 'gain', ...line(k % 3, k < 3 ? 130 : 476), width: 124, align: 'right', fit: true }),
   ),
+  label('prompt', { look: 'body', size: 20, y: 346, width: 234, align: 'center', fit: true }),
   button('btn', { x: 216, y: 430, width: 208, height: 68, textId: 1003276 /* 继承 */ }),
   stock(510),
   label('note', { look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true }),
@@ -90,8 +91,9 @@ export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
     const offered = pieces((piece) => isPlain(piece) === !!source);
     this.offer(offered, 1003294 /* 没有合适的装备。… */);
     this.btn.visible = offered.length > 0;
-    // “再点一件，可换继承的目标” “选一件强化过的装备，把功力传给另…”
-    this.note.text = offered.length ? getLanguage(source ? (target ? 1003282 : CHOOSE[1]) : 1003281) : '';
+    this.prompt.x = source ? 376 : 30;
+    this.prompt.text = target ? '' : getLanguage(CHOOSE[this.chosen.length]);
+    this.note.text = offered.length ? getLanguage(source ? 1003282 /* 再点一件，… */ : 1003281 /* 选一件强化… */) : '';
     this.source.data = source;
     this.target.data = target;
     const [enhance, refine] = LianLuData.instance.lvAll;

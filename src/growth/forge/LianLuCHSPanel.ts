@@ -52,8 +52,8 @@ const LianLuCHSPanelSkin = skin(
       { x: 16, y: 16 },
       bundle(...slotXs.map((x) => image({ source: 'kit_json.slot', x, width: 76, height: 76, touchEnabled: false }))),
     ),
-    label('said', { look: 'onPaper', x: 24, y: 126, width: 280, align: 'center', fit: true }),
-    returns({ x: 16, y: 16, width: 584 }),
+    label('prompt', { look: 'onPaper', x: 24, y: 126, width: 280, align: 'center', fit: true }),
+    returns(492),
     group(
       'price',
       { x: 52, y: 112, width: 220, height: 56 },
@@ -104,9 +104,9 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     this.chosen = thing;
     this.slot.data = thing;
     this.note.text = getLanguage(notes[this.kind]);
-    this.said.text = thing ? '' : getLanguage(TO_RENEW[this.kind]);
+    this.prompt.text = thing ? '' : getLanguage(TO_RENEW[this.kind]);
     this.list.dataProvider = thing ? getLianLushuju(renewedInto(this.kind, thing)) : [];
-    this.price.visible = this.btn.enabled = !!thing;
+    this.price.visible = this.said.visible = this.btn.enabled = !!thing;
     this.places.visible = !thing;
     const [[, , count] = []] = entriesOf(
       thing && LianLuDefinition.instance.getVo(wordOf(this.kind), thing.quality).price,

@@ -98,7 +98,7 @@ export class LianLuDzaoRender1 extends LianLuRender {
 
 /**
  * The room behind the anvil. On higher screens the picture stays in its place, so that the anvil still stands on the
- * floor.
+ * floor. The plates in front hang from the strip of tabs, as the window and the tools of the room are cut there.
  */
 export const workshop = (source: string) =>
   image({ source, centerX: 0, y: -160, width: 672, height: 1403, touchEnabled: false });

@@ -11,7 +11,7 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label, row } from '../../engine/kit';
-import { each, part, skin, skinned } from '../../engine/skin';
+import { bundle, each, part, skin, skinned } from '../../engine/skin';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
@@ -69,16 +69,19 @@ const sparks = (k: number) => {
   });
 };
 
-const [SAID, MELT] = [1003203 /* 可以得到： */, 1003208 /* 分解 */];
-
-/** A row of small cells for the goods that melting returns. */
-export const returns = (props: { x: number; y: number; width: number }) =>
-  scrollList('bar', 'list', {
-    ...props,
-    height: 84,
-    layout: row({ hgap: 8 }),
-    itemRenderer: () => SmallReturn,
-  });
+/** A row of small cells for the goods that the player gets back. */
+export const returns = (width: number) =>
+  bundle(
+    label('said', { look: 'noteOnPaper', x: 18, y: 42, width: 88, fit: true, textId: 1003203 /* 可以得到： */ }),
+    scrollList('bar', 'list', {
+      x: 108,
+      y: 16,
+      width,
+      height: 84,
+      layout: row({ hgap: 8 }),
+      itemRenderer: () => SmallReturn,
+    }),
+  );
 class SmallReturn extends BossRWRender {
   constructor() {
     super();
@@ -99,8 +102,7 @@ const LianLuFJPanelSkin = skin(
   tabStrip('strip', { x: 12, y: 108 }),
   paper(
     { bottom: TABS, height: 190 },
-    label('said', { look: 'noteOnPaper', x: 18, y: 42, width: 88, fit: true, textId: SAID }),
-    returns({ x: 108, y: 16, width: 220 }),
+    returns(220),
     paperInner(
       'purse',
       { x: 336, y: 16, width: 264, height: 80 },
@@ -110,7 +112,7 @@ const LianLuFJPanelSkin = skin(
     ),
     button('blueprintsBtn', { x: 336, y: 20, width: 264, height: 64, kind: 'second', textId: 1003291 /* 图纸设置 */ }),
     button('moreBtn', { x: 16, y: 108, width: 200, height: 64, kind: 'second' }),
-    button('meltBtn', { x: 340, y: 104, width: 260, height: 72, textId: MELT }),
+    button('meltBtn', { x: 340, y: 104, width: 260, height: 72, textId: 1003208 /* 分解 */ }),
   ),
 );
 

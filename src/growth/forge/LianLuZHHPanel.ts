@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Shops } from '../../config/shops';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { moreBelow, PADDING, paper, paperInner, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
@@ -76,8 +77,13 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
       this.draw();
     });
     this.display(ShopData.instance, ['update', 'changeUpdate'], this.draw);
-    this.display(LianLuData.instance, ['herochangeupdate'], this.choose);
-    this.hero.on(TAP, () => LianLuChoosePanel2.instance.show(spare(), this.chosen, (hero) => this.choose(hero)));
+    this.hear(LianLuData.instance, ['herochangeupdate'], () => {
+      flyRewards(getRewards(this.chosen?.exchange_awaken_item));
+      this.choose();
+    });
+    this.hero.on(TAP, () =>
+      LianLuChoosePanel2.instance.show(spare(this.chosen), this.chosen, (hero) => this.choose(hero)),
+    );
     this.jades.on(TAP, () => this.chosen && ShowRewardPanel.instance.show(jadesOf(this.chosen)));
     this.btn.on(TAP, () => {
       if (!this.chosen) return;
@@ -88,6 +94,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
   override show(): void {
     this.strip.curIdx = 1;
     this.bar.scrollV = 0;
+    this.choose();
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.furnace }));
   }
@@ -113,8 +120,14 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
 }
 
 const jadesOf = ({ exchange_awaken_item }: HeroVo) => getRewards(exchange_awaken_item)[0];
-/** Heroes who can become jades, because the player has spent nothing on them. */
-const spare = () =>
+/** Heroes who can become jades, because the player has spent nothing on them. The chosen one stands first. */
+const spare = (chosen?: HeroVo) =>
   RoleData.instance.bagHeroList
     .filter((hero) => hero.quality >= LEAST_AWAKENED_GRADE && isNeverRaised(hero))
-    .sort(by(({ sort }) => -sort));
+    .sort(
+      by(
+        ({ id }) => (id === chosen?.id ? 0 : 1),
+        ({ sort }) => -sort,
+        ({ heroId }) => heroId,
+      ),
+    );

@@ -23,7 +23,7 @@ const UpgradePageSkin = skin(
   'UpgradePageSkin',
   { ...SCREEN, touchThrough: true },
   workshop('220_bg5_jpg'),
-  lacquer({ x: 60, y: 184, width: 520, height: 224 }),
+  lacquer({ x: 44, y: 150, width: 552, height: 258 }),
   each('place', PIECES_FOR_ONE, (k) => part(LianLuRender)({ x: 96 + 170 * k, y: 200 })),
   label('next', { look: 'gain', x: 76, y: 338, width: 488, align: 'center', fit: true }),
   label('chance', { look: 'body', size: 20, x: 76, y: 370, width: 488, align: 'center', fit: true }),

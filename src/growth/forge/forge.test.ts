@@ -260,8 +260,11 @@ test('three red pieces become one of the next stage, and spare heroes become jad
   await choose();
   const jade = heroRowOf(spare).awaken!;
   const before = held(player, 'item', jade);
+  game.toasts();
   await game.tap(panel.btn);
   expect(held(player, 'item', jade)).toBeGreaterThan(before);
+  // The jades fly into the bag.
+  expect(game.toasts()).toEqual([]);
   expect(heroes(player).has(spare.id)).toBe(false);
   expect(panel.hero.data).toBeUndefined();
 });

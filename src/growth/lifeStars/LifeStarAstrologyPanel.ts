@@ -16,7 +16,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
-import { amount, HEADER, inMiddle, lacquer, paper, paperInner, redDot, SCREEN, share, TABS } from '../../core/ui/style';
+import { amount, HEADER, inMiddle, lacquer, paper, paperInner, SCREEN, share, TABS } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
@@ -149,7 +149,6 @@ const LifeStarAstrologyPanelSkin = skin(
     each('btn', 3, (k) =>
       button('btn', { x: share(3, k).x + 2, y: 148, width: WAY_WIDTH - 12, height: 60, kind: k ? 'main' : 'claim' }),
     ),
-    redDot('dot', { right: undefined, x: WAY_WIDTH - 18, top: 142 }),
   ),
 );
 
@@ -204,11 +203,9 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   }
 
   private updateCount(): void {
-    const tickets = BagData.instance.getCount(Items.starTicket);
     this.score.text = AutoUtil.getNumberStr(RoleData.instance.star_point);
-    this.tickets.text = getLanguage(1003421 /* {0}张 */, tickets);
+    this.tickets.text = getLanguage(1003421 /* {0}张 */, BagData.instance.getCount(Items.starTicket));
     this.room.text = `${LifeStarData.instance.bagList.length}/${room()}`;
-    this.dot.visible = tickets > 0;
   }
 
   /** While five draws are cheaper, shows signs and the time that is left. */

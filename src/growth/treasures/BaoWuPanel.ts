@@ -8,7 +8,6 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { bandTitle, HEADER, lacquer, paper, redDot, SCREEN, share, TABS } from '../../core/ui/style';
-import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
@@ -23,7 +22,7 @@ import { BaoWuLvEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
 import { relicStand } from './RelicStand';
 import { LEVELS_OF_STAGE, SLOTS } from './rules';
 import { PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
-import { BaoWuVo, treasureRules } from './tables';
+import { type BaoWuVo, treasureRules } from './tables';
 
 const LIST_HEIGHT = 158;
 const PRICE_Y = 194;
@@ -66,8 +65,6 @@ interface Growth {
   /** The level as a text, and the sum of what all levels have added. */
   level(treasure: BaoWuVo): string;
   gains(treasure: BaoWuVo): Attribute[];
-  /** The changed fields of the treasure after one more step. */
-  next(treasure: BaoWuVo): Partial<BaoWuVo>;
   /** The price of the next steps. After the last step there is none. */
   price(treasure: BaoWuVo, steps?: number): Cost;
   /** For each of the two buttons, the number of steps and the text. The first button may be missing. */
@@ -123,11 +120,10 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     this.content.visible = !!treasure;
     this.toShop.visible = !treasure;
     if (!treasure) return;
-    const { gains, next, price, buttons } = this.growth;
+    const { gains, price, buttons } = this.growth;
     const cost = first(price(treasure));
-    const after = gains(assign(new BaoWuVo(), treasure, next(treasure)));
     const now = gains(treasure);
-    for (let k = 0; k < 4; k++) this[`add${k}`].showAttribute(now[k] ?? [], cost && after[k]?.[1]);
+    for (let k = 0; k < 4; k++) this[`add${k}`].showAttribute(now[k] ?? []);
     const skill = treasure.getSkill();
     this.addGround.visible = !!skill;
     this.add.text = skill;
@@ -167,7 +163,6 @@ export class BaoWuPanel1 extends BaoWuPanel {
   protected growth: Growth = {
     level: (treasure) => treasure.getStage(),
     gains: (treasure) => treasure.getEnhanced(),
-    next: ({ enhanceLv }) => ({ enhanceLv: enhanceLv + 1 }),
     price: ({ enhanceLv, quality }) => treasureRules.enhancing(enhanceLv, quality),
     buttons: ({ enhanceLv }) => [[1, (enhanceLv + 1) % LEVELS_OF_STAGE ? 1005105 /* 强化 */ : 1005125 /* 升阶 */]],
     ask: ({ id: bid }) => new BaoWuLvEvent({ bid }),
@@ -182,7 +177,6 @@ export class BaoWuPanel2 extends BaoWuPanel {
   protected growth: Growth = {
     level: ({ castLv }) => getLanguage(1005131 /* 精炼{0}级 */, castLv),
     gains: (treasure) => treasure.getRefined(),
-    next: ({ castLv }) => ({ castLv: castLv + 1 }),
     price: ({ castLv, quality }, steps) => treasureRules.refining(castLv, quality, steps),
     buttons: () => [
       [1, 1005106 /* 精炼 */],

@@ -143,7 +143,6 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     if (chat.anNiu !== PRIVATE || !this.showsTalks) return;
     this.list.dataProvider = [...chat.singleList2];
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
-    if (!chat.singleBol) return;
     chat.singleBol = false;
   }
 

@@ -118,7 +118,6 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     updateLines(this.list, chat.singleList);
     this.hello.visible = !chat.singleList.length;
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
-    if (chat.singlexxBol) return;
     chat.singlexxBol = true;
   }
 

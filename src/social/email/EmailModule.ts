@@ -1,6 +1,6 @@
 import { UI_ID_EMAIL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { downTo, HEADER, MARGIN, PADDING, paper, redDot, SCREEN, scrollList, vista } from '../../core/ui/style';
+import { downTo, HEADER, PADDING, paper, SCREEN, scrollList, vista } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -12,8 +12,7 @@ import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailEv
 import { EmailRender } from './EmailRender';
 import { READ, UNREAD } from './rules';
 
-const ABOVE_BUTTONS = 100;
-/** Top of the letters below the picture of the courier. If there are none, another picture fills the page. */
+/** Top of the letters below the picture of the courier. */
 const BELOW_COURIER = 258;
 
 const EmailModuleSkin = skin(
@@ -21,8 +20,7 @@ const EmailModuleSkin = skin(
   SCREEN,
   vista(downTo(BELOW_COURIER, HEADER - 14), image({ source: '212_bg_jpg', width: 640, height: 220 })),
   paper(
-    'sheet',
-    { top: BELOW_COURIER, bottom: ABOVE_BUTTONS },
+    { top: BELOW_COURIER, bottom: 100 },
     scrollList('bar', 'list', {
       x: PADDING,
       width: 592,
@@ -36,7 +34,7 @@ const EmailModuleSkin = skin(
     label('footnote', { look: 'noteOnPaper', left: 0, right: 0, bottom: 16, align: 'center', textId: 1006007 }),
   ),
   button('delBtn', { kind: 'second', x: 72, bottom: 18, width: 232, textId: 1006003 /* 删除已读 */ }),
-  button('allBtn', { kind: 'claim', x: 336, bottom: 18, width: 232, textId: 1006004 /* 一键领取 */ }, redDot('note')),
+  button('allBtn', { kind: 'claim', x: 336, bottom: 18, width: 232, textId: 1006004 /* 一键领取 */ }),
 );
 
 const idsOf = (fits: (letter: EmailData['list'][number]) => boolean): number[] =>
@@ -55,7 +53,8 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
       MvcEventDispatcher.dispatch(UI_ID_EMAIL, new EmailDelInfoEvent({ emailIdList }));
     });
     this.allBtn.on(TAP, () => {
-      MvcEventDispatcher.dispatch(UI_ID_EMAIL, new EmailReadInfoEvent({ emailIdList: waiting() }));
+      const emailIdList = idsOf(({ state, attach }) => state === UNREAD && !!attach);
+      MvcEventDispatcher.dispatch(UI_ID_EMAIL, new EmailReadInfoEvent({ emailIdList }));
     });
   }
 
@@ -69,14 +68,6 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
   private showLetters(isKnown = false): void {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);
-    this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */, picture: 'noLetters_jpg' });
-    const hasButtons = list.length > 0 || !isKnown;
-    this.vista.visible = this.delBtn.visible = this.allBtn.visible = hasButtons;
-    this.sheet.pin(
-      hasButtons ? { top: BELOW_COURIER, bottom: ABOVE_BUTTONS } : { top: HEADER + MARGIN, bottom: MARGIN },
-    );
-    this.note.visible = waiting().length > 0;
+    this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */ });
   }
 }
-
-const waiting = (): number[] => idsOf(({ state, attach }) => state === UNREAD && !!attach);

@@ -73,8 +73,9 @@ export class EmailRender extends skinned(ListRenderer<Letter>, EmailRenderSkin) 
     this.body.markup = textOf(this.data);
     this.strip.visible = this.btn.visible = goods.length > 0;
     this.list.dataProvider = goods;
-    this.readBtn.visible = isUnread && !goods.length;
     this.note.visible = !isUnread && hadGoods(id);
+    this.readBtn.visible = !goods.length && !this.note.visible;
+    this.readBtn.enabled = isUnread;
     this.arrange(goods.length > 0);
   }
 
@@ -85,7 +86,7 @@ export class EmailRender extends skinned(ListRenderer<Letter>, EmailRenderSkin) 
     this.btn.y = end + 24;
     this.readBtn.y = end + 8;
     this.note.y = end + 4;
-    const foot = hasGoods ? GOODS.height + 22 : this.readBtn.visible ? 80 : this.note.visible ? 34 : 14;
+    const foot = hasGoods ? GOODS.height + 22 : this.readBtn.visible ? 80 : 34;
     this.height = Math.max(LOWEST, end + foot);
   }
 }

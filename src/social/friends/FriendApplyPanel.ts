@@ -77,7 +77,6 @@ export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
     this.list.dataProvider.replaceAll([...applyList]);
     this.count.text = getLanguage(1003831 /* 收到的申请 {0… */, applyList.length, tuned(Tuning.mostApplicants));
     this.quiet.show(applyList.length ? undefined : { title: 1003859 /* 现在没有人申请 */, picture: 'noGuests_jpg' });
-    this.acceptAllBtn.visible = this.refuseAllBtn.visible = applyList.length > 0;
     const dots = HongDianData.instance;
     if (applyList.length) dots.addHongdian(RedDots.applicants);
     else dots.delHongdian(RedDots.applicants);

@@ -37,7 +37,7 @@ import { FriendRender } from './FriendRender';
 /** The paper. It begins below the picture of the window. */
 export const SHEET = { top: 252, bottom: TABS };
 /** Place of the page that is shown for an empty list. */
-export const emptyPlace = { top: 46, bottom: 0, visible: false };
+export const emptyPlace = { top: 46, bottom: 84, visible: false };
 export const rows = { x: PADDING, width: 592, layout: column({ vgap: 6 }) } as const;
 
 const MENU = { width: 200, height: 226 };
@@ -127,7 +127,6 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     this.list.dataProvider.replaceAll([...list]);
     const isAlone = this.isKnown && !list.length;
     this.quiet.show(isAlone ? { title: 1003857 /* 还没有好友 */, note: 1003858 /* 多个朋友多条路，… */ } : undefined);
-    this.takeAllBtn.visible = this.sendAllBtn.visible = !isAlone;
     this.showTotals();
   }
 

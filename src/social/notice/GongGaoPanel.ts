@@ -3,7 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getReplaceString } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { closeButton, divider, moreBelow, redDot, SCREEN } from '../../core/ui/style';
+import { closeButton, divider, moreBelow, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, richLabel, scroller } from '../../engine/kit';
 import { escapeMarkup } from '../../engine/markup';
@@ -36,7 +36,7 @@ const GongGaoPanelSkin = skin(
       image({ source: 'gold_png', x: 12, y: 8, width: 60, height: 60 }),
       label({ look: 'count', x: 8, y: 56, width: 68, align: 'right', text: '50' }),
     ),
-    button('btn', { kind: 'claim', x: 200, bottom: 28, width: 260, textId: 1005504 /* 领取 */ }, redDot('note')),
+    button('btn', { kind: 'claim', x: 200, bottom: 28, width: 260, textId: 1005504 /* 领取 */ }),
     closeButton('closeBtn', { right: -8, top: -30 }),
   ),
 );
@@ -84,6 +84,6 @@ export class GongGaoPanel extends skinned(Dialog, GongGaoPanelSkin) {
   private showReward(): void {
     const { rewardbol, isNew } = GongGaoData.instance;
     this.reward.visible = this.btn.visible = !rewardbol;
-    this.btn.enabled = this.note.visible = !rewardbol && isNew;
+    this.btn.enabled = !rewardbol && isNew;
   }
 }

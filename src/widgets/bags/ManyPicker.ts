@@ -55,11 +55,6 @@ export abstract class ManyPicker<T> extends Dialog {
   /** Called with the chosen things when the player confirms. */
   protected abstract settle(chosen: T[]): void;
 
-  /** Whether the player can tick a row. */
-  protected canChoose(_row: T): boolean {
-    return true;
-  }
-
   /** Called when the player ticks more rows than allowed. */
   protected refuse(): void {}
 
@@ -88,8 +83,7 @@ export abstract class ManyPicker<T> extends Dialog {
   }
 
   private chooseAll(): void {
-    const rows = this.list.dataProvider.source as T[];
-    this.chosen = rows.filter((row) => this.canChoose(row)).slice(0, this.limit);
+    this.chosen = this.list.dataProvider.source.slice(0, this.limit) as T[];
     this.settle([...this.chosen]);
     this.list.dataProvider.refresh();
   }

@@ -12,7 +12,7 @@ import { RolePic } from './heroCells';
 import { markHead, noteHeads, stepStrip } from './heroStrip';
 
 /** Heroes of the strip that are in view without scrolling. */
-const HEADS_IN_VIEW = 5;
+export const HEADS_IN_VIEW = 5;
 
 /**
  * Base of windows about the heroes of the line-up. The player chooses one in a `heroStrip`. If another hero takes that

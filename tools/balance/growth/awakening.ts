@@ -1,15 +1,11 @@
 import { transient } from '../../../server/core/feature';
-import { rows } from '../../../server/core/tables';
-import { awakeningGains, awakeningRules } from '../../../server/growth/awakening';
+import { awakeningCost, awakeningGains } from '../../../server/growth/awakening';
 import { Functions } from '../../../src/config/functions';
-import type { RowOf } from '../../../src/config/loading/table';
 import { LEAST_AWAKENED_GRADE } from '../../../src/growth/awakening/rules';
-import type { UnitVo } from '../../../src/player/hero/UnitVo';
 import type { Growth } from '../parts';
 import { gradeOf, type Member, raise } from '../team';
 import type { Walker } from '../walker';
 
-const heroRows = rows<RowOf<typeof UnitVo>>('hero_list');
 /** The jade that fits all heroes. */
 const ANY_JADE = 701;
 
@@ -29,10 +25,7 @@ export default {
       (member) => record.get(member) ?? 0,
       (member) => {
         const awakenLv = record.get(member) ?? 0;
-        const { hero_job } = heroRows.find(member.growth.heroId)!;
-        const rises = walker.bag.take(
-          awakeningRules.next({ ...member.growth, awakenLv, soarLv: 0 }, hero_job!, ANY_JADE),
-        );
+        const rises = walker.bag.take(awakeningCost({ ...member.growth, awakenLv }, ANY_JADE));
         if (rises) record.set(member, awakenLv + 1);
         return rises;
       },

@@ -1,7 +1,7 @@
 import type { BeastSkill } from '../../../content/tables/saintbeast_skill';
 import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import { beastGains, beastRules, bookPlace } from '../../../server/growth/beasts';
+import { beastGains, bookPlace, learningCost, trainingCost } from '../../../server/growth/beasts';
 import { Functions } from '../../../src/config/functions';
 import { BOOK, FULL_LEVEL, waits } from '../../../src/growth/beasts/rules';
 import type { Growth } from '../parts';
@@ -20,11 +20,11 @@ const open = (walker: Walker): Beast[] => state(walker).beasts.filter(({ fun }) 
 
 function train({ bag, level }: Walker, beast: Beast): boolean {
   if (waits(beast)) {
-    const learns = bag.take(beastRules.learning(beast.id, beast));
+    const learns = bag.take(learningCost(beast.id, beast));
     if (learns) beast.skill++;
     return learns;
   }
-  const cost = beastRules.training(beast, level);
+  const cost = trainingCost(beast, level);
   if (!bag.take(cost)) return false;
   beast.sch += cost.gain!;
   if (beast.sch >= FULL_LEVEL) {
