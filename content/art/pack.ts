@@ -14,7 +14,7 @@ import { menuPictures } from './menu';
 import { panels } from './panels';
 import { PODIUM, podium } from './podium';
 import { PRINT, prints } from './prints';
-import { empty, locked, noGoods, noGuests, skyLantern } from './quiet';
+import { empty, noGoods, noGuests, skyLantern } from './quiet';
 import { backdrop } from './scenes';
 import { theme } from './theme';
 import { hubTitles, logo, windowTitles } from './titles';
@@ -97,7 +97,6 @@ export default [
   ...Object.entries({ noGuests, noGoods }).map(([name, picture]) =>
     pictures(`${name}_json`, name, { [`${name}_jpg`]: picture }, { scale: 1.3, quality: 72 }),
   ),
-  pictures('locked_json', 'locked', { locked_jpg: locked }, { scale: 1.3, quality: 72 }),
   pictures('wz_json', 'windows', under('wz_json', windowTitles)),
   ...signSheets,
   pictures('activities_json', 'activities', under('tipBtn_json', activityIcons)),

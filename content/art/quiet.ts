@@ -6,15 +6,12 @@ import { write } from './brush/lettering';
 import { band, glow, WIDTH } from './brush/light';
 import { orange, teal } from './brush/materials';
 import { at, over } from './brush/place';
-import { gate, masonry } from './buildings/gates';
-import { tiled } from './buildings/halls';
-import { picture } from './kit/pictures';
 import { cloud } from './land/sky';
 import { tuft } from './plants/grass';
 import { tree } from './plants/trees';
 import { panda, sleepingFox } from './things/animals';
 import { bundle, crate } from './things/vessels';
-import { pavement, ridge } from './vista';
+import { ridge } from './vista';
 
 // Pictures for panels without content. On high panels the sky stretches, and the words stand in front of it.
 
@@ -89,27 +86,4 @@ export const noGoods = evening(
   at(230, 520, sleepingFox, 1.5),
   at(370, 586, bundle(teal), 0.9),
   sleeps(206, 462),
-);
-
-/** Chains across a gate, whose foot is at y 0. */
-const chains = 'M-82 -90 Q0 -28 82 -90 M-82 -28 Q0 -90 82 -28';
-
-/** The picture for functions that aren't open yet: a gate in chains. */
-export const locked = scene(
-  band(0, 640, '#3f6690', '#6f9cb8', '#d8d8c8', '#f2e8d0'),
-  ridge(500, '#a9bcc4', [100, 130], [320, 160], [560, 140]),
-  rect(0, 510, WIDTH, 66, 0, '#b9a58c', pen(3)),
-  masonry(0, 510, WIDTH, 66, '#b9a58c'),
-  pavement(570, 680, '#cbb894'),
-  at(
-    320,
-    588,
-    [
-      gate(150, 146, { ...tiled('#55677a'), stone: '#cdb99c' }, { bays: 5 }),
-      line(chains, INK, 14),
-      line(chains, '#b9b4ac', 8, 'stroke-dasharray="12 7"'),
-      picture('lock', 0, -58, 105),
-    ],
-    0.72,
-  ),
 );

@@ -1,5 +1,6 @@
 /** Texts of packs and gifts that are on sale for some days. */
 export const texts = {
+  1004655: '充值未达到',
   1007600: '红包七日',
   1007601: '今日福利',
   1007602: '看看别的活动',
@@ -39,6 +40,8 @@ export const texts = {
   1008115: '领取',
   1008126: '已在线 ',
   1008141: '每天领一份',
+  1019000: '可提现',
+  1019001: '全额提现',
 };
 
 export const errors = {

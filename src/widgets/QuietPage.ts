@@ -1,19 +1,15 @@
 import { getLanguage } from '../core/text/LanguageManager';
 import { paper } from '../core/ui/style';
-import { assign } from '../engine/assign';
 import { TAP } from '../engine/component';
-import { button, group, image, label, progressBar } from '../engine/kit';
+import { button, group, image, label } from '../engine/kit';
 import { type PartProps, part, skin, skinned, View } from '../engine/skin';
 
 /** What a page without any content tells. Texts can be ids. */
 export interface Quiet {
   title: string | number;
   note?: string | number;
-  /** Key of a picture from `content/art/quiet.ts`. The default is a sleeping fox. Locked places use 'locked_jpg'. */
+  /** Key of a picture from `content/art/quiet.ts`. The default is a sleeping fox. */
   picture?: string;
-  /** The player's progress towards the goal that opens the page. */
-  now?: number;
-  goal?: number;
   /** The text of the button, and what it does. */
   deed?: string | number;
   press?: () => void;
@@ -54,8 +50,7 @@ const QuietPageSkin = skin(
       { width: 460, bottom: 0 },
       label('title', { look: 'headingOnPaper', ...line, y: 26 }),
       label('note', { look: 'noteOnPaper', ...line, y: 72 }),
-      progressBar('bar', { centerX: 0, y: 112, width: 380, height: 34 }),
-      button('btn', { centerX: 0, y: 164, width: 240, height: 72 }),
+      button('btn', { centerX: 0, y: 116, width: 240, height: 72 }),
     ),
   ),
 );
@@ -75,17 +70,15 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
   show(quiet?: Quiet): void {
     this.visible = !!quiet;
     if (!quiet) return;
-    const { title, note = '', picture = 'empty_jpg', now = 0, goal, deed, press } = quiet;
+    const { title, note = '', picture = 'empty_jpg', deed, press } = quiet;
     this.picture.source = picture;
     this.title.text = getLanguage(title);
     this.note.text = getLanguage(note);
-    this.bar.visible = goal !== undefined;
-    if (goal !== undefined) assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
     this.btn.visible = deed !== undefined;
     if (deed !== undefined) this.btn.text = getLanguage(deed);
     this.press = press;
     // The paper is as high as its texts and its button need.
-    this.says.height = deed !== undefined ? 262 : goal !== undefined ? 172 : note ? 122 : 84;
+    this.says.height = deed !== undefined ? 214 : note ? 122 : 84;
   }
 }
 export const quietPage = <N extends string>(name: N, props: PartProps = {}) =>

@@ -202,7 +202,8 @@ test('each event outside of the event windows has an icon, pays once, and closes
     await say(game, 'event|');
     expect(gainedAgain, events).toBe(false);
     expect(sign(), events).toBe(-1);
-    expect(popups(), events).toEqual([]);
+    // The pack of gear stays open, but has no button.
+    expect(popups(), events).toEqual(events === '1023' ? ['HuodLibPanel'] : []);
   }
 });
 

@@ -13,7 +13,7 @@ export const HemlaController = controller(
   [
     HemlaEvent,
     command(RmList.WAR_HEMLAHBHD, {
-      reply({ si, ss = {}, names, num, day }) {
+      reply({ si, ss = {}, names, num = 0, day }) {
         const lists = { qdaoDays: listOf(si), nameList: listOf(names) };
         assign(state(), { ...lists, qianList: ss, qianNum: num, day1: day });
         state().update++;
@@ -32,11 +32,11 @@ export const HemlaController = controller(
   [
     HemlaTxEvent,
     command(RmList.WAR_HEMLAHBTX, {
-      reply({ ss, rmb }) {
+      reply({ ss = state().qianList, rmb = 0 }) {
         state().qianList = ss;
         state().qianNum -= rmb;
         state().update++;
-        HemlaNews.instance.take(rmb, true);
+        if (rmb) HemlaNews.instance.take(rmb, true);
       },
     }),
   ],

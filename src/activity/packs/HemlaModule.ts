@@ -20,6 +20,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { tag } from '../../widgets/goods/Tag';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
@@ -39,6 +40,9 @@ const send = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_HEM
 
 export const isEnvelopesOn = (): boolean => EVENT_KINDS.some((kind) => TimeHdData.instance.getBol1(kind));
 
+/** Marks of the days that open another payout. */
+const payouts: Record<number, number> = { 1: 1019000 /* 可提现 */, 3: 1019000 /* 可提现 */, 7: 1019001 /* 全额提现 */ };
+
 /** An envelope on the string. */
 class Envelope extends skinned(
   ListRenderer<number>,
@@ -48,6 +52,7 @@ class Envelope extends skinned(
     image('bg', { width: 136, height: 172 }),
     label('lb', { look: 'body', size: 24, y: 26, width: 136, align: 'center', fit: true }),
     label('lq', { look: 'body', size: 20, y: 122, width: 136, align: 'center', fit: true }),
+    tag('payout', { x: 0, y: 0, width: 84 }),
   ),
 ) {
   protected refresh(): void {
@@ -60,6 +65,7 @@ class Envelope extends skinned(
     this.lq.text = isOpen
       ? getLanguage(1007613 /* {0}元 */, yuan(signedMoney(day)))
       : getLanguage(isToday ? 1007609 /* 点我拆开 */ : day < day1 ? 1007614 /* 错过了 */ : 1007615 /* 待拆 */);
+    this.payout.text = payouts[day] && getLanguage(payouts[day]);
     UIUtil.showMcFlash(this, isToday ? 'xuanzhong' : '', { name: 'today', x: 68, y: 86, scale: 1.2 });
   }
 }

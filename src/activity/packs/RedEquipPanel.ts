@@ -45,14 +45,14 @@ const RedEquipPanelSkin = skin(
     each('piece', pieces.length, (k) =>
       image('piece', { x: pieces[k][0], y: pieces[k][1], width: PIECE_SIZE, height: PIECE_SIZE, touchEnabled: false }),
     ),
-    clockWell('time', { x: 28, y: 34, width: 190 }),
+    clockWell('time', { ground: 'timeGround', x: 28, y: 34, width: 190 }),
     strip('bar', 'list', { x: 14, y: 470, width: 588, height: 100, gap: 10, itemRenderer: () => BossRWRender }),
     button('btn as payBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'pay' }),
     button('btn1 as claimBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'claim' }),
   ),
 );
 
-/** Sells one pack for money, as long as its event runs. */
+/** Sells one pack for money. */
 abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
   protected abstract hall: number;
   /** Index of the pack in its event. */
@@ -87,18 +87,24 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     UIUtil.showMc(this.player, `${getMovieClipStr(pictureId)}_l`, { ...FEET, name: 'player' });
     for (const k of pieces.keys()) this[`piece${k}`].source = rewards[k] && iconOf(rewards[k]);
     this.list.dataProvider = rewards;
-    const { endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    countDown(this.time, endTime, { text: TimeUtil.formatDays, done: () => this.hide() });
-    const isWaiting = this.hall === Halls.gearPacks && mark === GoodsMarks.due;
-    this.payBtn.visible = !mark;
+    const isLimited = this.hall === Halls.redGear;
+    const activity = ActivityData.instance.actList[this.hall];
+    this.timeGround.visible = isLimited && !mark;
+    if (isLimited)
+      countDown(this.time, activity?.endTime ?? 0, { text: TimeUtil.formatDays, done: () => this.ended() });
+    const isWaiting = !isLimited && mark === GoodsMarks.due;
+    this.payBtn.visible = !mark && (isLimited || !!activity);
     this.claimBtn.visible = mark > 0;
     this.claimBtn.enabled = isWaiting;
-    // “领取” “已领取” “已购买”
-    this.claimBtn.text = getLanguage(isWaiting ? 1004520 : this.hall === Halls.gearPacks ? 1004522 : 1007046);
+    // “领取” “已购买” “已领取”
+    this.claimBtn.text = getLanguage(isWaiting ? 1004520 : isLimited ? 1007046 : 1004522);
     moneyPrice(this.payBtn, pack.rmb);
-    if (mark && !this.wasBought && this.hall === Halls.redGear) flyRewards(rewards);
+    if (mark && !this.wasBought && isLimited) flyRewards(rewards);
     this.wasBought = mark > 0;
   }
+
+  /** Called when the time is up. */
+  protected ended(): void {}
 }
 
 export class RedEquipPanel extends PackPop {
@@ -106,6 +112,7 @@ export class RedEquipPanel extends PackPop {
     return single(RedEquipPanel);
   }
   protected hall = Halls.redGear;
+  protected override ended = () => this.hide();
 }
 
 export class RedEquipPanel1 extends PackPop {

@@ -1,14 +1,24 @@
+import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_WUXIANHAOL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { HEADER } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { Button } from '../../engine/button';
+import { TAP } from '../../engine/component';
+import { image } from '../../engine/kit';
+import { setProps, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import type { ShopGoods } from '../../shop/ShopData';
 import { goodsOf, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { StepRow } from '../../widgets/events/PackRow';
+import { StepRow, toRecharge } from '../../widgets/events/PackRow';
 import { SalePanel, SaleRow } from '../../widgets/events/SaleRow';
-import type { Claim } from '../../widgets/goods/ClaimRow';
+import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { oldPrice } from '../../widgets/goods/OldPrice';
+import { tag } from '../../widgets/goods/Tag';
 import { hallRecord } from './PackCommands';
 import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';
 
@@ -29,17 +39,22 @@ class MoneyGift extends StepRow {
   protected override isClaimed = ({ shop_id, id }: ShopVo) => !!hallRecord(shop_id)?.awards?.includes(id);
   protected reached = ({ shop_id }: ShopVo): number => hallRecord(shop_id)?.rmb ?? 0;
   protected override take = ({ id }: ShopVo) => claimForMoney(id);
+  /** The text of a gift that isn't reached. Without one, the row shows a lock. */
+  protected early?: number = 1004655 /* 充值未达到 */; /* 充值未达到 */
+
+  protected override claimOf(goods: ShopVo): Claim {
+    const usual = super.claimOf(goods);
+    const isGiven = hallRecord(goods.shop_id)?.cAwards?.includes(goods.id);
+    return usual.state === 'claimed' || (usual.state === 'due' && isGiven)
+      ? usual
+      : { ...usual, state: 'closed', deed: this.early };
+  }
 }
 
 class LevelGift extends MoneyGift {
   protected override reached = () => RoleData.instance.level;
   protected override take = ({ id }: ShopVo) => claimForLevel(id);
-
-  /** State of a gift. Levels that aren't reached have no button, because none could lead to them. */
-  protected override claimOf(goods: ShopVo): Claim {
-    const usual = super.claimOf(goods);
-    return usual.state === 'open' ? { ...usual, state: 'closed', deed: undefined } : usual;
-  }
+  protected override early = undefined;
 }
 
 export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
@@ -58,16 +73,45 @@ export class WuxianHaolPanel2 extends EventPanel<ShopVo> {
   protected row = MoneyGift;
   protected rows = () => goodsOf(this.hall);
   protected override says = () => getLanguage(1004842 /* 已充值：{0} */, hallRecord(this.hall)?.rmb ?? 0);
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const pay = setProps(new Button(), { kind: 'second', x: 216, y: HEADER + 128, width: 132, height: 58 });
+    pay.text = getLanguage(1004845 /* 去充值 */);
+    this.addChild(pay).on(TAP, () => {
+      toRecharge();
+      this.parent?.removeFromParent();
+    });
+  }
 }
 
+const GoldGoodsSkin = skin(
+  'GoldGoodsSkin',
+  CLAIM_ROW,
+  claimRow,
+  tag('offer', { x: 8, y: 43, width: 56 }),
+  oldPrice('usualPrice', { look: 'noteOnPaper', right: 44, y: 15, width: 70, align: 'right' }),
+  image('usualPic', { right: 14, y: 12, width: 26, height: 26, touchEnabled: false }),
+);
+
 /** Goods for gold. The player chooses how many. */
-class GoldGoods extends SaleRow {
+class GoldGoods extends skinned(SaleRow, GoldGoodsSkin) {
   protected override buy = (goods: ShopGoods): void => ShopUsePanel.instance.show(goods);
 
   /** Goods for a higher VIP level have no button yet. */
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);
     return RoleData.instance.vip < goods.vip ? { ...usual, state: 'closed', price: undefined } : usual;
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    const { intro, price, vip } = this.data;
+    const [cost] = getRewards(price);
+    const isCheaper = !!intro && RoleData.instance.vip >= vip;
+    this.offer.text = isCheaper ? intro : '';
+    this.usualPrice.text = isCheaper ? AutoUtil.getNumberStr(cost.num) : '';
+    this.usualPic.source = isCheaper ? iconOf(cost) : undefined;
   }
 }
 

@@ -111,13 +111,15 @@ class Deal extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const mark = markOf(goods);
     const isPack = goods.id === goodsOf(goods.shop_id).at(-1)?.id;
-    const isEarly = !isPack && dayOf(goods) > daysOf(goods.shop_id);
+    const isOver = ActivityData.instance.getLastTime(goods.shop_id) <= 0;
+    const isClosed = isOver || (!isPack && dayOf(goods) > daysOf(goods.shop_id));
     const state =
-      mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : isEarly ? 'closed' : 'open';
+      mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : isClosed ? 'closed' : 'open';
     return {
       text: isPack ? goods.name : `${getLanguage(1004622 /* 第{0}天 */, dayOf(goods))}　${goods.name}`,
       rewards: goods.reward,
       state,
+      deed: state === 'closed' && isOver ? 1004325 /* 已结束 */ : undefined,
       rmb: state === 'open' ? goods.rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

@@ -7,11 +7,16 @@ import {
   UI_ID_HD_WUXZY,
   UI_ID_HEMLAHB,
   UI_ID_JIPINEQUIP,
+  UI_ID_ONESHENJIANG,
+  UI_ID_REDZHUANBEI,
   UI_ID_TIMELIBAO,
   UI_ID_WUXIANHAOL,
 } from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
 import type { IconId } from '../../core/ui/places';
+import { UIManager } from '../../core/ui/UIManager';
+import type { Component } from '../../engine/component';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
@@ -21,7 +26,7 @@ import { ActivityData } from '../hub/ActivityData';
 import { HemlaData } from './HemlaData';
 import { HemlaModule } from './HemlaModule';
 import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
-import { RedEquipPanel } from './RedEquipPanel';
+import { RedEquipPanel, RedEquipPanel1 } from './RedEquipPanel';
 import { TimeLbaoModule } from './TimeLbaoModule';
 
 const say = async (game: Game, line: string) => {
@@ -42,7 +47,15 @@ test('a sale of packs has its icon only while it runs', async () => {
   await game.open(UI_ID_JIPINEQUIP);
   await say(game, 'pay|2200');
   expect(signs('1.7', '1.9')).toEqual([-1, 0]);
-  expect(game.find(RedEquipPanel).claimBtn.enabled).toBe(false);
+  const { claimBtn, timeGround } = game.find(RedEquipPanel);
+  expect([claimBtn.enabled, timeGround.visible]).toEqual([false, false]);
+  // When the time is up, only the first pack closes.
+  await game.open(UI_ID_REDZHUANBEI);
+  ActivityData.instance.actList[Halls.redGear]!.endTime = (Date.now() + 2 * SECOND) / SECOND;
+  RedEquipPanel.instance.show();
+  RedEquipPanel1.instance.show();
+  await game.pass(4000);
+  expect([RedEquipPanel, RedEquipPanel1].map((Pop) => game.findAll<Component>(Pop).length)).toEqual([0, 1]);
 });
 
 test('a pack is paid and claimed in its window, which closes when the event ends', async () => {
@@ -92,10 +105,39 @@ test('a pack that was paid keeps its icon after the end of the event until all i
   expect(signs('0.10')).toEqual([-1]);
 });
 
+test('after the end of an event, what was paid can be claimed, and nothing else is sold', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, `event|${Halls.dailyDeal}`);
+  await say(game, 'pay|103101');
+  ActivityData.instance.actList[Halls.dailyDeal]!.endTime = 1;
+  await game.open(UI_ID_ONESHENJIANG);
+  const [paid, ...others] = game.findAll(ClaimRow);
+  expect(paid.btn.text).toBe('领取');
+  expect(new Set(others.map(({ btn, note }) => btn.visible || note.text))).toEqual(new Set(['已结束']));
+});
+
+test('a gift for a level can be claimed when the server has given it', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, `event|${Halls.levelGifts}`);
+  const record = ActivityData.instance.actList[Halls.levelGifts]!;
+  const [first] = record.cAwards!;
+  record.cAwards = [first];
+  await game.open(UI_ID_WUXIANHAOL);
+  expect(
+    game
+      .findAll(ClaimRow)
+      .map(({ btn }) => btn.visible)
+      .indexOf(true, 1),
+  ).toBe(-1);
+  await game.tap('领取');
+  expect(record.awards).toEqual([first]);
+});
+
 test('the player chooses how much to buy of things that are sold for gold', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, `event|${Halls.goldSale}`);
   await game.open(UI_ID_WUXIANHAOL);
+  expect(game.texts()).toEqual(expect.arrayContaining(['8折', '1200', '960']));
   await game.tap(game.findAll(ClaimRow)[0].btn);
   expect(game.find(ShopUsePanel).stepper.maximum).toBe(3);
 });
@@ -151,4 +193,10 @@ test('after one of two gifts is paid, the other can be claimed, and its count is
   await game.tap(first.btn);
   expect(first.claimed.visible).toBe(true);
   expect(first.limitLb.text).toBe('已领赠礼 1/1');
+  // The window is made anew after half a minute.
+  UIManager.instance.hideAll();
+  await game.pass(31_000);
+  await game.open(UI_ID_HD_WUXZY);
+  expect(game.findAll(ClaimRow)).not.toContain(first);
+  expect(game.findAll(ClaimRow)[0].limitLb.text).toBe('已领赠礼 1/1');
 });

@@ -7,7 +7,6 @@ import { Main } from '../../core/startup/Main';
 import { countDays, timeLeft } from '../../core/time/countdown';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { Dialog } from '../../core/ui/Dialog';
-import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
 import { clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
@@ -113,8 +112,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     const [source, x] = bannerOf(tab.hall, tab.entry.icon!.replace('medals_json.', ''));
     if (!resources.isLoaded(source)) {
       // An advert needs its picture, as nobody wants to see an empty frame.
-      const again = () => PopUpManager.instance.showInTurn(() => this.show(key));
-      void resources.load(source).then((picture) => picture && again());
+      void resources.load(source).then((picture) => picture && this.show(key));
       return;
     }
     super.show();

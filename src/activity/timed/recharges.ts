@@ -1,14 +1,13 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
-import { CORE, UI_ID_TIMEHUODONG, UI_ID_VIP } from '../../core/constants';
+import { CORE, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { claim } from '../../widgets/events/PackRow';
+import { claim, toRecharge } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { RBchongzhData } from './RBchongzhData';
 import { BtDrawEvent, RBchongzh1Event } from './TimedEvents';
@@ -16,7 +15,6 @@ import { BtDrawEvent, RBchongzh1Event } from './TimedEvents';
 // Steps of recharging, as the server counts them, and of spending.
 
 const RECHARGE = 1004845 /* 去充值 */;
-const toRecharge = (): void => visit(`1,${UI_ID_VIP},0`);
 
 class Step extends ClaimRow<ShopVo> {
   protected claimOf(step: ShopVo): Claim {

@@ -12,7 +12,7 @@ const views = later(() => import('./MoniZhdModule'));
 
 /** Lets testers set up two sides and see who wins, and why. */
 export const simulator = feature({
-  windows: { [UI_ID_MONIZHD]: { view: () => new views.MoniZhdModule(), bottomBar: true } },
+  windows: { [UI_ID_MONIZHD]: { view: () => new views.MoniZhdModule() } },
   core: [[MoniZhdChangeEvent, MoniZhdChangeCommand]],
   pushes: { MoniZhdChangeEvent },
   controllers: () => [MoniZhdController.instance],

@@ -24,8 +24,8 @@ export class ErrorCode {
     else new ErrorCodeUnit(code === 0 ? text : (ErrorCode.getCode(code) ?? String(code)), true, looks).show();
   }
 
-  /** Shows a text. If `looks` has a place for it, the text shows there without a ground. */
+  /** Shows a text without a ground. */
   static addLanguage(text: string, looks?: ToastLooks): void {
-    new ErrorCodeUnit(text, !looks?.at, looks).show();
+    new ErrorCodeUnit(text, false, looks).show();
   }
 }

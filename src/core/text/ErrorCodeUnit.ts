@@ -43,7 +43,6 @@ export class ErrorCodeUnit extends Component {
   private column?: number;
   private layer: Component;
 
-  /** A text that rises from a thing on the screen may have no ground. */
   constructor(markup: string, hasGround: boolean, { color = '#ffffff', size = 22, at }: ToastLooks = {}) {
     super();
     this.label = 'toast';

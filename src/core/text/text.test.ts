@@ -45,15 +45,18 @@ test('toasts of one moment stand below each other, rise, and disappear after 260
   ErrorCode.addCode(1353);
   ErrorCode.addCode(Codes.heroFallen);
   ErrorCode.addLanguage('<font color="#72df37">+5</font>', { at: { x: 320, y: 500 } });
-  expect(toasts().flatMap(shownTexts)).toEqual(['sold out', '100245', '+5']);
-  expect(toasts().map(({ y }) => y)).toEqual([400, 433, 500]);
+  ErrorCode.addLanguage('done');
+  expect(toasts().flatMap(shownTexts)).toEqual(['sold out', '100245', '+5', 'done']);
+  expect(toasts().map(({ y }) => y)).toEqual([400, 433, 500, 466]);
+  // Only the texts of codes have a ground.
+  expect(toasts().map(({ children }) => children.length)).toEqual([2, 2, 1, 1]);
   expect(toasts()[2].x).toBe(320);
   const [first] = toasts();
   const { x, width } = first.getLocalBounds();
   expect(first.x + x + width / 2).toBeCloseTo(320, 0);
   for (let ms = 0; ms < 2590; ms += 10) clock.tick(10);
   expect(toasts()[0].y).toBeCloseTo(260, 0);
-  expect(ErrorCodeUnit.idx).toBe(3);
+  expect(ErrorCodeUnit.idx).toBe(4);
   clock.tick(10);
   expect(ErrorCodeUnit.idx).toBe(0);
 });

@@ -8,7 +8,6 @@ import { command } from '../mvc/command';
 import { event, MvcEventDispatcher } from '../mvc/events';
 import { RmList } from '../net/RmList';
 import { SocketService } from '../net/SocketService';
-import { PopUpManager } from '../ui/PopUpManager';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 import { TimeUtil } from './TimeUtil';
@@ -65,7 +64,7 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     // At midnight the client asks at once.
     clock.cancel(server.midnight);
     server.midnight = clock.after(midnightIn(now) + MARGIN, askWhetherNew);
-    PopUpManager.instance.showInTurn(showAdvert);
+    showAdvert();
     tellFeatures('clockSet', now);
   },
 });

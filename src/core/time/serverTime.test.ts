@@ -6,6 +6,7 @@ import { resources } from '../../engine/resources';
 import { DAY, MINUTE, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { MarksOfDay } from '../../player/roleFields';
+import { UI_ID_BACKPACK } from '../constants';
 import { feature, features, setFeatures } from '../feature';
 import type { Advert } from '../hooks';
 import { ServerClock } from './ServerClock';
@@ -100,6 +101,8 @@ test('only one advert is shown at a time, and each once a day', async () => {
   await game.pass(31_000);
   expect(shown).toEqual([]);
   held = false;
+  // Adverts don't wait until the player closes the window.
+  await game.open(UI_ID_BACKPACK);
   await game.pass(31_000);
   expect(shown.splice(0)).toEqual(['sale']);
   await game.pass(31_000);

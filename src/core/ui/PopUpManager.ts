@@ -61,7 +61,7 @@ export class PopUpManager {
     return Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
   }
 
-  /** Shows news or an advert that the player hasn't asked for. It waits until the player has closed everything else. */
+  /** Shows news that the player hasn't asked for. They wait until the player has closed everything else. */
   showInTurn(show: () => void): void {
     if (!this.waiting.size) this.lookSoon();
     this.waiting.add(show);

@@ -139,11 +139,6 @@ export class UIManager {
     if (!bars.includes(id) && fromFeatures('windows', id)?.bottomBar !== false) this.showUI(UI_ID_BOTTOM_UI);
   }
 
-  /** Whether a popup lies above the windows. */
-  get hasPopup(): boolean {
-    return Common.instance.popLayer.children.length > 0 || this.popups.length > 0;
-  }
-
   /** All popups on the stage, from the lowest to the topmost. */
   private get popups(): UIComponent[] {
     return Stage.instance.children.filter((panel) => panel instanceof UIComponent && panel.isPopup) as UIComponent[];

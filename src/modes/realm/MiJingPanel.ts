@@ -7,7 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { signButton } from '../../core/ui/SignButton';
-import { clockWell, lacquer, plaque, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { BOTTOM_BAR, clockWell, lacquer, plaque, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, scroller } from '../../engine/kit';
@@ -49,16 +49,16 @@ const CLOSED = 100242 /* 先走完前面的秘境… */;
 
 /** Middle and scale of each gate on the way up to the portal. */
 const gates = [
-  [104, 980, 1.14],
-  [318, 1001, 1.12],
-  [532, 961, 1.09],
-  [546, 788, 1],
-  [340, 821, 1],
-  [134, 793, 0.98],
-  [94, 629, 0.89],
-  [282, 645, 0.89],
-  [468, 617, 0.87],
-  [430, 472, 0.78],
+  [104, 885, 1.06],
+  [318, 905, 1.05],
+  [532, 868, 1.03],
+  [546, 706, 0.95],
+  [340, 737, 0.95],
+  [134, 711, 0.93],
+  [94, 557, 0.86],
+  [282, 572, 0.86],
+  [468, 546, 0.84],
+  [430, 410, 0.76],
 ];
 
 const sign = { y: 6, width: 84, height: 84 };
@@ -78,7 +78,7 @@ const MiJingPanelSkin = skin(
   ),
   group(
     'allGroup',
-    { left: 0, right: 0, top: 0, bottom: 0 },
+    { left: 0, right: 0, top: 0, bottom: BOTTOM_BAR },
     scroller(
       'bar',
       { left: 0, right: 0, top: 0, bottom: 0, bounce: false, bars: false },
@@ -225,7 +225,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   private follow({ x, y }: { x: number; y: number }): void {
     const { width, height } = this.bar;
     const within = (at: number, room: number) => Math.min(Math.max(0, at), MAP_SIZE - room);
-    const middle = MIDDLE.y + (height - SCREEN.height) / 2;
+    const middle = MIDDLE.y + (height + BOTTOM_BAR - SCREEN.height) / 2;
     stopTweens(this.bar);
     tween<Scroller>(this.bar).to(
       { scrollH: within(x - MIDDLE.x, width), scrollV: within(y - middle, height) },

@@ -9,6 +9,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
 import {
   amount,
+  BOTTOM_BAR,
   backButton,
   HEADER,
   homeButton,
@@ -50,15 +51,15 @@ import { MiJingRoleDifPanel } from './MiJingRoleDifPanel';
 
 /** Scale of the squad's places. They are arranged as in the line-up, but smaller, to leave room for the roster. */
 const FIELD_SCALE = 0.76;
-const FIELD = { x: 20, top: 178 };
+const FIELD = { x: 20, top: 160 };
 const PLACE_DISTANCE = 162;
 function placeOf(k: number): { x: number; y: number } {
   if (k < 3) return { x: 560, y: 60 + k * PLACE_DISTANCE };
   return k < LAST_FRONT ? { x: 316, y: (k - 3) * PLACE_DISTANCE } : { x: 72, y: (k - LAST_FRONT) * PLACE_DISTANCE };
 }
 
-/** Height of the roster with two rows of heroes. A higher screen shows one more row. */
-const ROSTER = 330;
+/** Height of the roster. Half a row at its foot shows that it scrolls. A higher screen shows one more row. */
+const ROSTER = 258;
 const ROW_HEIGHT = 144;
 const COUNTRY_TABS = 6;
 
@@ -82,7 +83,7 @@ const MiJingRolePanelSkin = skin(
   ),
   paper(
     'roster',
-    { bottom: 114, height: ROSTER },
+    { bottom: BOTTOM_BAR + 90, height: ROSTER },
     scrollList('bar', 'list', {
       x: 14,
       top: 32,
@@ -98,10 +99,11 @@ const MiJingRolePanelSkin = skin(
       ),
     ),
   ),
-  button('difBtn', { x: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1007755 /* 查看敌情 */ }),
-  button('btn', { centerX: 0, bottom: 22, width: 248, height: 76, textId: 1007738 /* 出征 */ }),
+  // “查看敌情”
+  button('difBtn', { x: 20, bottom: BOTTOM_BAR + 12, width: 160, height: 68, kind: 'second', textId: 1007755 }),
+  button('btn', { centerX: 0, bottom: BOTTOM_BAR + 8, width: 248, height: 76, textId: 1007738 /* 出征 */ }),
   // “国家加成”
-  button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 }),
+  button('countryBtn', { right: 20, bottom: BOTTOM_BAR + 12, width: 160, height: 68, kind: 'second', textId: 1001222 }),
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
   backButton('backBtn', { x: 14, y: 16 }),
   image({ source: 'wz_json.60' /* 秘境 */, x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),

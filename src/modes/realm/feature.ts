@@ -15,7 +15,7 @@ const views = later(() => import('./MiJingModule'));
 
 /** The secret realm. The player gets its rewards by letter. */
 export const realm = feature({
-  windows: { [UI_ID_COPY]: { view: () => new views.MiJingModule(), gate: Functions.realm, bottomBar: false } },
+  windows: { [UI_ID_COPY]: { view: () => new views.MiJingModule(), gate: Functions.realm } },
   core: [
     [MiJingChangeEvent, MiJingChangeCommand],
     [MiJingChangeEvent1, MiJingChangeCommand1],

@@ -226,6 +226,7 @@ test('a hero can leave the squad, come back, and change to another place', async
   const before = squad();
   await game.tap(game.findAll(MiJingRolePic)[0]);
   expect(squad()).toBe(before - 1);
+  game.find(MiJingRolePanel).bar.scrollV = 144;
   await game.tap(game.findAll(MiJingRolePic).find(({ placed }) => !placed.visible)!);
   expect(squad()).toBe(before);
   const places = game.findAll(MiJingRolePic1);

@@ -9,7 +9,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { band, celebrate } from '../../core/ui/popup';
 import { SCREEN, well } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, label, tile } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -27,27 +27,15 @@ export class Gain extends ItemRender {
     this.nameLb.look = 'count';
   }
 }
-/** Up to this many things stand in one row, and up to twice as many in two. */
-const FULL_ROW = 5;
-/** Up to `FEW` things have the scale `FEW_SCALE`. Things in two rows have `TWO_ROWS_SCALE`. */
+/** Up to so many things have larger cells. */
 const FEW = 4;
 const FEW_SCALE = 1.26;
-const TWO_ROWS_SCALE = 0.74;
-/**
- * From `from` things on, there are more than two rows. The other fields are the things in a row, their scale, and the
- * rows in view.
- */
-const MANY = { from: 2 * FULL_ROW + 1, across: 7, size: 0.7, rows: 5 };
 const BAR_WIDTH = 600 + 2 * LIGHT_MARGIN;
 const CELL_HEIGHT = 144;
-/** Pixels from one row to the next, if there are several. */
-const ROW_HEIGHT = 132;
-/** Pixels between a name and the cell below it. */
-const ROW_GAP = 12;
 const CELL_GAP = 14;
 const row = { gap: CELL_GAP, padding: LIGHT_MARGIN, itemRenderer: () => Gain } as const;
 
-/** Height of the band of light, which reaches below the buttons. More than two rows make it higher. */
+/** Height of the band of light, which reaches below the buttons. */
 const LIGHT_HEIGHT = 424;
 const NOTE_Y = 246;
 /** Height of the note. Without one, the buttons move up. */
@@ -106,45 +94,21 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     tellFeatures('guideStep', Guides.idle, 1);
   }
 
-  /** Chooses rows, scale and the height of the band for a number of things. */
-  private lay(count: number): void {
-    const isMany = count >= MANY.from;
-    const across = isMany ? MANY.across : Math.ceil(count / (count > FULL_ROW ? 2 : 1));
-    const rows = Math.ceil(count / across);
-    const most = rows > 1 ? TWO_ROWS_SCALE : FEW_SCALE;
-    // The band opens at its full height. Half a row at its end shows that there are more.
-    this.fit(
-      rows > MANY.rows ? MANY.rows - 0.5 : rows,
-      isMany ? MANY.size : across > FEW ? Math.min(most, FULL_ROW / across) : most,
-    );
-    this.bar.vertical = rows > MANY.rows;
-    this.bar.scrollH = this.bar.scrollV = 0;
-    this.list.layout = tile({
-      cnum: across,
-      hgap: CELL_GAP,
-      vgap: ROW_GAP,
-      centred: true,
-      padding: { left: LIGHT_MARGIN, top: LIGHT_MARGIN, right: LIGHT_MARGIN },
-    });
-  }
-
   /**
-   * Sets the scale of the cells, and the height of the band for so many rows. This comes before the cells are filled,
-   * as they look at the scale.
+   * Sets the scale of the cells, and the height of the band. This comes before the cells are filled, as they look at the
+   * scale.
    */
-  private fit(rows: number, size: number): void {
+  private lay(count: number): void {
     const { bar } = this;
-    bar.height = (rows > 2 ? rows * ROW_HEIGHT : rows * CELL_HEIGHT) + LIGHT_MARGIN;
-    bar.width = BAR_WIDTH / Math.min(1, size);
+    const size = count > FEW ? 1 : FEW_SCALE;
+    bar.scrollH = 0;
     bar.scaleX = bar.scaleY = size;
-    const more = rows > 2 ? bar.height * size - 210 : 0;
-    const taller = this.noteLb.text ? more : more - NOTE_HEIGHT;
+    const taller = this.noteLb.text ? 0 : -NOTE_HEIGHT;
     this.panel.height = LIGHT_HEIGHT + taller;
-    this.noteLb.y = NOTE_Y + more;
     this.btn1.pin({ centerY: ANSWER_Y + taller / 2 });
     // The picture stands in the left part of a cell, so the row moves to the right.
     bar.x = (640 - bar.width * size) / 2 + 7 * size;
-    bar.y = 143 + more / 2 - (bar.height * size) / 2;
+    bar.y = 143 - (bar.height * size) / 2;
   }
 
   /** Shows rewards that were multiplied, and by how much. */

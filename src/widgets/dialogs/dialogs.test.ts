@@ -151,7 +151,7 @@ test('rewards stand in a centred row below the toasts, and a tap on one shows it
   expect(told).toHaveLength(6);
 });
 
-test.each([1, 5, 6, 7, 16])('%i rewards are fully visible in the middle of the screen', async (count) => {
+test.each([1, 5])('%i rewards are fully visible in the middle of the screen', async (count) => {
   ShowRwPanel.instance.show(Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';'));
   await game.pass(600);
   const { list, btn1 } = ShowRwPanel.instance;
@@ -163,6 +163,17 @@ test.each([1, 5, 6, 7, 16])('%i rewards are fully visible in the middle of the s
   expect(left).toBeGreaterThanOrEqual(0);
   expect(Math.round((left + right) / 10)).toBe(64);
   expect(foot).toBeLessThan(btn1.toGlobal({ x: 0, y: 0 }).y);
+});
+
+test('many rewards stand in one row, which scrolls', async () => {
+  ShowRwPanel.instance.show(Array.from({ length: 16 }, (_, k) => `[item:${101 + k}:1]`).join(';'));
+  await game.pass(600);
+  const { list, bar } = ShowRwPanel.instance;
+  const cells = list.cellsOf(ItemRender);
+  expect(new Set(cells.map(({ y }) => y)).size).toBe(1);
+  expect(game.placeOf(cells[15])).toBeUndefined();
+  bar.scrollH = list.width - bar.width;
+  expect(game.placeOf(cells[15])).toBeDefined();
 });
 
 test('a box shows what it can contain, and a hero has a popup of its own', () => {

@@ -1,4 +1,5 @@
 import { eventName, lookedAt, noteOf, type Offered, offered } from '../../activity/hub/OfferedData';
+import { UI_ID_HD_WUXZY } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -50,7 +51,7 @@ export class EventWindow extends TabWindow {
     private id: string,
     private looks: Looks = {},
   ) {
-    super();
+    super(id === UI_ID_HD_WUXZY ? id : undefined);
     this.title = looks.title ?? 'act_7';
   }
 

@@ -49,18 +49,13 @@ export class PackRow extends ClaimRow<ShopVo> {
   }
 }
 
-const RECHARGE = 1004845 /* 去充值 */;
+export const toRecharge = (): void => visit(`1,${UI_ID_VIP},0`);
 
-/**
- * A step of an event. Once it is reached, players can claim it. Until then the button leads to where they make
- * progress.
- */
+/** A step of an event. Once it is reached, players can claim it. Until then the button leads to recharging. */
 export abstract class StepRow extends ClaimRow<ShopVo> {
   /** The player's progress. */
   protected abstract reached(goods: ShopVo): number;
   protected isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
-  protected leadDeed = RECHARGE;
-  protected lead = (): void => visit(`1,${UI_ID_VIP},0`);
   protected take = claim;
 
   protected claimOf(goods: ShopVo): Claim {
@@ -74,8 +69,8 @@ export abstract class StepRow extends ClaimRow<ShopVo> {
       now: Math.min(now, condition),
       goal: condition,
       state,
-      deed: state === 'open' ? this.leadDeed : undefined,
-      press: () => (state === 'due' ? this.take(goods) : this.lead()),
+      deed: state === 'open' ? 1004845 /* 去充值 */ : undefined,
+      press: () => (state === 'due' ? this.take(goods) : toRecharge()),
     };
   }
 }
