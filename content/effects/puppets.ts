@@ -4,7 +4,7 @@ import { dot, line, pen, rect } from '../art/brush/ink';
 import { shine } from '../art/brush/light';
 import { gold } from '../art/brush/materials';
 import { at, over } from '../art/brush/place';
-import { beams, twinkle } from '../art/effects/glows';
+import { twinkle } from '../art/effects/glows';
 import { chair, hours, nameplate, table } from '../art/feast';
 import { lion } from '../art/things/faces';
 import { COURIER } from '../figures/courier';
@@ -197,56 +197,6 @@ export const interfacePuppets: Record<string, Puppet> = {
     ),
     drawings: { light: shine(0, 0, 210, GOLD, 0.9, 44), words: title('点击开始', 62) },
     pixels: 1.5,
-  },
-  // The finger's tip is at 0, 0.
-  yindaoshou: {
-    ...parts(['ring', { alpha: 0 }], ['hand', { x: 6, y: 4, turn: -22 }]),
-    animations: daiji(
-      motion(
-        { duration: 1000, times: 0 },
-        {
-          hand: {
-            move: '0 14 18, 380 0 0, 560 0 0, 1000 14 18',
-            scale: '0 1 1, 380 0.92 0.92, 560 0.94 0.94, 1000 1 1',
-          },
-          ring: { scale: '0 0.2 0.2, 380 0.2 0.2 out, 900 1.4 1.4' },
-        },
-        { ring: { alpha: '0 0 step, 380 1, 900 0' } },
-      ),
-    ),
-    drawings: {
-      hand,
-      ring: '<circle r="38" fill="none" stroke="#ffc23a" stroke-width="9" opacity=".7"/><circle r="38" fill="none" stroke="#ffffff" stroke-width="4"/>',
-    },
-    pixels: 1.5,
-  },
-  xuanzhongts: {
-    ...parts(['arrow', { y: -30 }]),
-    animations: daiji(
-      motion(
-        { duration: 800, times: 0 },
-        { arrow: { move: '0 0 0 out, 400 0 -16 in, 800 0 0', scale: '0 1.06 0.94, 200 1 1, 800 1.06 0.94' } },
-      ),
-    ),
-    drawings: { arrow: cel('M0 24 L-28 -8 L-12 -8 L-12 -38 L12 -38 L12 -8 L28 -8z', GOLD, 5, 5) },
-    pixels: 1.5,
-  },
-  gongxihuod: {
-    ...parts(['rays'], ['band'], ['words', { y: -4 }]),
-    animations: daiji(
-      motion(
-        { duration: 2400, times: 0 },
-        { rays: { turn: '0 0 linear, 2400 60' }, words: { scale: '0 1 1, 1200 1.04 1.04, 2400 1 1' } },
-      ),
-    ),
-    drawings: {
-      rays: beams(12, 0, 230, GOLD, 0.9) + shine(0, 0, 170, GOLD, 0.8),
-      band:
-        cel('M-230 -36 H230 L204 2 L230 40 H-230 L-204 2z', '#c23a2a', 5, 6) +
-        stroke('M-196 -24 H196 M-196 28 H196', '#f2c14e', 4),
-      words: title('恭喜获得', 66),
-    },
-    pixels: 1.2,
   },
   // A door of two leaves, which covers the whole stage.
   kaimen01: {

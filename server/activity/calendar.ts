@@ -67,7 +67,8 @@ function contestOn(zone: Zone, day: number): { halls: number[] } & Turn {
   };
 }
 
-function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
+function turnOf(zone: Zone, hall: number): Turn | undefined {
+  const { day } = zone;
   for (const turn of [feastOn(zone, day), contestOn(zone, day)]) if (turn.halls.includes(hall)) return turn;
   for (const lane of calendar) {
     const length = lane.reduce((sum, { days }) => sum + days, 0);

@@ -60,8 +60,6 @@ export class Stage extends Component {
   rests: () => boolean = () => false;
   /** The picture behind everything else. */
   backdrop?: Container;
-  /** When a finger last touched the screen, in milliseconds of the clock. */
-  touchedAt = Number.NEGATIVE_INFINITY;
   /** Whether anything has been drawn. Until then, the page shows its own loading screen. */
   isSeen = false;
   /** Draws the area `frame` of a part into a new picture. Undefined if there is no screen. */
@@ -88,7 +86,6 @@ export class Stage extends Component {
     // A tap is a press and a release on the same part. The display library would also report one for a common parent of
     // two parts.
     this.on(`${TOUCH_BEGIN}capture`, ({ pointerId, target }: Touch) => {
-      this.touchedAt = clock.now;
       this.pressed.set(pointerId, target);
     });
     this.on(`${TOUCH_END}capture`, ({ pointerId, target }: Touch) => {

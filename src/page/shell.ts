@@ -63,15 +63,15 @@ export function createPage(): Page {
  * Returns the account for a player whom no channel has signed in. The address can name it. Otherwise this device gets
  * its own account with a random name. Nobody must be able to guess the name, as it is enough to sign in.
  */
-export function accountOf(address: string, device = () => localStorage): string {
+export function accountOf(address: string): string {
   const named = new URLSearchParams(address).get('account');
   if (named) return named;
   const random = crypto.getRandomValues(new Uint32Array(4));
   const guest = `guest${Array.from(random, (part) => part.toString(36)).join('')}`;
   try {
-    const known = device().getItem(GUEST);
+    const known = localStorage.getItem(GUEST);
     if (known) return known;
-    device().setItem(GUEST, guest);
+    localStorage.setItem(GUEST, guest);
   } catch {
     // A device that stores nothing gets a new account each time.
   }

@@ -9,6 +9,7 @@ import { tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
 import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
+import { getConfig } from '../core/startup/config';
 import { ShopData } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 import { ShopDefinition } from './tables';
@@ -18,6 +19,7 @@ const ShopInfoCommand = command(RmList.WAR_SHOP, {
   body: ({ id: shopId }: ShopInfoEvent) => ({ shopId }),
   reply(shop) {
     if (!shop) return;
+    if (getConfig('showLog')) console.log('商店信息 ', shop.shopId, shop);
     ShopData.instance.take(shop);
   },
   inTurn: true,

@@ -6,6 +6,7 @@ import type { HallDeeds } from '../../core/hooks';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { getConfig } from '../../core/startup/config';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { MarksOfDay } from '../../player/roleFields';
@@ -31,8 +32,10 @@ export class ActiveChangeCommand {
   execute({ data }: ActiveChangeEvent): void {
     if (!Array.isArray(data)) return;
     const activities = ActivityData.instance;
+    const news = [...data].sort((a, b) => a.shopId - b.shopId);
+    if (getConfig('showLog')) console.log('活动:', news);
     RoleData.instance[MarksOfDay.rechargeSteps] = false;
-    for (const activity of [...data].sort((a, b) => a.shopId - b.shopId)) {
+    for (const activity of news) {
       activities.take({ ...activity });
       deedsOf(activity.shopId).told?.(activity.shopId);
     }

@@ -55,9 +55,9 @@ export class ShenBingVo extends withValues(
     return Math.floor(powerOf(this.getAttributes()));
   }
 
-  /** What the next level costs, or the one after `level`. */
-  costOf(track: Track, level = this[levelNames[track]] ?? 1): Cost {
-    return weaponCosts(this, track, level);
+  /** What the next level costs. */
+  costOf(track: Track): Cost {
+    return weaponCosts(this, track, this[levelNames[track]] ?? 1);
   }
   /** The row of a level for this weapon's grade. */
   levelVo(level = 0): ArmsLevelVo | undefined {

@@ -17,7 +17,6 @@ import { GuaJiRwPanel } from './GuaJiRwPanel';
 import { GuaJiXQData } from './GuaJiXQData';
 import { TargetBattleDrawEvent } from './GuaJiXQEvents';
 import type { GuaJiXQModule } from './GuaJiXQModule';
-import { numberedName } from './tables';
 
 /** The clip for an item. Items without one of their own share a clip. */
 const clips: Record<number, string> = { 101: 'tupodan_mc', 104: 'peiyuan_mc' };
@@ -41,6 +40,8 @@ export const rewardParts = bundle(
       look: 'onPaper',
       size: 20,
       ...words,
+      x: 120,
+      width: 164,
       y: 12,
       height: WORDS.alone,
       align: 'center',
@@ -83,7 +84,7 @@ export class CityRewards {
     map.note0.height = WORDS[waits ? 'above' : 'alone'];
     if (!next || !reward) return;
     // “{0} 得”
-    map.note0.markup = `${getLanguage(1002524, numberedName(next))}<font color="#b21d00">${withCount(reward)}</font>`;
+    map.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${withCount(reward)}</font>`;
   }
 
   private claim(): void {

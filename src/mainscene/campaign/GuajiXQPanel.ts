@@ -15,7 +15,7 @@ import { isLarge, smallPlacesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQEvent } from './GuaJiXQEvents';
 import { STAGES } from './rules';
-import { BattleDefinition, numberedName } from './tables';
+import { BattleDefinition } from './tables';
 
 const LAND = { x: 8, y: 8, width: 156, height: 140 };
 
@@ -86,7 +86,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
     if (next && reward) {
-      this.nextReward.text = getLanguage(1002524 /* {0} 得 */, numberedName(next)) + reward.name;
+      this.nextReward.text = getLanguage(1002524 /* {0} 得 */, next.city_name + next.subtitle) + reward.name;
     }
     const city = table.getNowList(current.city_id);
     const places = smallPlacesOf(current.map);

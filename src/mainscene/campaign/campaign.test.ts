@@ -79,10 +79,10 @@ test('a city reward can be claimed after its stage is won, and then the next one
   expect(map().drawBtn.visible).toBe(false);
 });
 
-test('a reward at the last stage of a city names its number, though fights call that stage by its boss', async () => {
+test('a reward at the last stage of a city names the boss of that stage', async () => {
   TargetData.instance.hasRewardId = 20;
   await reach(21);
-  expect(map().note0.text).toBe('青石镇第40关\n得 翠羽');
+  expect(map().note0.text).toBe('青石镇掀桌野猪\n得 翠羽');
 });
 
 test('the map can be turned back to the first city, and no further than the player has come', async () => {

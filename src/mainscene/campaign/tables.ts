@@ -1,11 +1,10 @@
 import { copyOf, num, readRows, record, text } from '../../config/loading/table';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
-import { STAGES } from './rules';
 
 /** A stage of the campaign. */
 export class BattleVo extends record({
   id: num,
+  /** The title is the name and then the subtitle. */
   name: text,
   subtitle: text,
   monster_id: num,
@@ -31,10 +30,6 @@ export class BattleVo extends record({
   /** The item that the leader carries, and that the winner gets. */
   carries: text,
 }) {}
-
-/** The city of a stage, and its number there. The `subtitle` of a city's last stage names the boss instead. */
-export const numberedName = ({ id, city_name }: BattleVo): string =>
-  city_name + getLanguage(1001604 /* 第{0}关 */, ((id - 1) % STAGES) + 1);
 
 export class BattleDefinition {
   static get instance(): BattleDefinition {

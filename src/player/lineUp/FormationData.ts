@@ -1,5 +1,4 @@
 import { Functions } from '../../config/functions';
-import type { Cost } from '../../config/growth';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { isOpen, mayEnter } from '../../core/feature';
@@ -13,10 +12,6 @@ import { formationCost, LAST_FRONT, reserveGates } from './rules';
 import { TacticalDefinition, type TacticalVo } from './tables';
 
 export const isPlaceOpen = (place: number): boolean => isOpen(reserveGates[place]);
-
-/** What a formation costs for the next level, or for the one after `level`. */
-const costOf = (formation: TacticalVo, level = formation.level): Cost =>
-  formationCost(formation, level, tuned(Tuning.lastFormationLevel));
 
 /**
  * The formations of the line-up, and the rules for its places. `update` goes up with the formations, `istrue` when one
@@ -51,7 +46,9 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
   }
   /** Whether a formation can rise a level now. */
   canLevel(formation: TacticalVo): boolean {
-    return this.isUnlocked(formation) && BagData.instance.canPay(costOf(formation));
+    return (
+      this.isUnlocked(formation) && BagData.instance.canPay(formationCost(formation, formation.level, this.lastLevel))
+    );
   }
   get lastLevel(): number {
     return tuned(Tuning.lastFormationLevel);

@@ -14,7 +14,7 @@ import { row } from '../../engine/layouts';
 import type { Scroller } from '../../engine/scroller';
 import { part, skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
-import { BattleDefinition, numberedName } from '../../mainscene/campaign/tables';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { FormationData } from './FormationData';
 import { TacticalUSEInfoEvent } from './FormationEvents';
@@ -170,7 +170,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
       this.choose(cell.data);
     } else {
       const stage = BattleDefinition.instance.getVo(condition);
-      if (stage) ErrorCode.addCode(0, getLanguage(1001221 /* 通关后开启： */) + numberedName(stage));
+      if (stage) ErrorCode.addCode(0, getLanguage(1001221 /* 通关后开启： */) + stage.name + stage.subtitle);
     }
   }
 }

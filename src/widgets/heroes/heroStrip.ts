@@ -2,7 +2,6 @@ import { HEADER, lacquer, leftButton, rightButton, scrollList } from '../../core
 import { row } from '../../engine/layouts';
 import type { ItemRenderer, List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
-import type { PartProps } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { RolePic } from './heroCells';
@@ -11,9 +10,9 @@ import { RolePic } from './heroCells';
 const CELL_DISTANCE = 96;
 
 /** A strip of cells below a window's header: a list in `bar`, between `leftBtn` and `rightBtn`. */
-export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer, props: PartProps = {}) =>
+export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer) =>
   lacquer(
-    { y: HEADER + 8, height: 112, ...props },
+    { y: HEADER + 8, height: 112 },
     leftButton('leftBtn', { x: 8, y: 30 }),
     scrollList('bar', name, { x: 71, y: 5, width: 474, height: 104, itemRenderer, layout: row({ hgap: -4 }) }),
     rightButton('rightBtn', { x: 556, y: 30 }),
