@@ -101,7 +101,7 @@ const odds: Record<number, Goods> = {
   8: { weight: 1, condition: 100 },
 };
 const counts: [grade: number, count: number][] = [
-  [8, 3],
+  [8, 4],
   [7, 6],
   [6, 7],
   [5, 4],

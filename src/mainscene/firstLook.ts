@@ -66,7 +66,7 @@ export function screenEmptied(): void {
 /** Asks again for the state of all signs, as soon as the server knows the player. */
 export function fillAgain(): void {
   const asked = single(Asked);
-  if (!asked.isEmptied || !RoleData.instance.hasInit) return;
+  if (!asked.isEmptied || !RoleData.instance.heroList.length) return;
   asked.isEmptied = false;
   askFirst();
 }

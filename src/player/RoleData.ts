@@ -73,8 +73,6 @@ export class RoleData extends Data.with({
   /** Players worshipped today. */
   worships: (string | number)[] = [];
 
-  /** Whether the server has sent the heroes since the login. */
-  hasInit = false;
   /** All heroes of the player, the best first. */
   heroList: HeroVo[] = [];
   // The next lists hold copies of heroes. They are made again with every `update`.

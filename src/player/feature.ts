@@ -26,7 +26,7 @@ import { lineUpOf } from './lineUp/LineUpData';
 import { RoleData } from './RoleData';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
-import { currencies, dailyMarks, MarksOfDay } from './roleFields';
+import { currencies } from './roleFields';
 
 /** The `goods_type` of goods that have no records, only an amount. */
 const PLAIN_GOODS = 1;
@@ -133,10 +133,7 @@ export const player = feature({
     if (isOpen(Functions.lineUp)) askForFormations();
   },
   signOut() {
-    const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];
-    role.heroList.length = bag.itemList.length = bag.debrisList.length = equips.equipList.length = 0;
-    // The server sends only the amounts that the next player has, so all others go back to 0.
-    assign(role, currencies, dailyMarks, { [MarksOfDay.dailyPacks]: false, power: 0 });
-    role.hasInit = equips.hasInit = false;
+    // The server sends only the amounts that the next player has, so the header has to hear that all others are 0.
+    assign(RoleData.instance, currencies, { power: 0 });
   },
 });

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { seeded } from '../../server/core/seeded';
 import { bag } from '../../server/player/bag';
@@ -18,6 +18,7 @@ import {
   UI_ID_SHOP,
 } from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
+import { Main } from '../core/startup/Main';
 import { SignIn } from '../core/startup/SignIn';
 import { WEEK } from '../engine/units';
 import { ShopData } from '../shop/ShopData';
@@ -309,6 +310,7 @@ test('the shop counts purchases from a time without a connection, and renews its
 
 test('a push without a list changes nothing, and signing out clears heroes and goods', async () => {
   const game = await start();
+  const told = vi.spyOn(Main, 'startFun');
   for (const id of [6000, 6001, 6002, 6003]) game.player.push(id, {});
   await game.pass(50);
   expectSame(game);
@@ -318,4 +320,8 @@ test('a push without a list changes nothing, and signing out clears heroes and g
   expect(client.pieces).toEqual({});
   expect(client.stacks).toEqual({});
   expect(EquipData.instance.hasInit).toBe(false);
+  // The page hears only of the first player who enters the game.
+  game.player.push(6002, []);
+  await game.pass(50);
+  expect(told).not.toHaveBeenCalledWith('enterGameLog');
 });

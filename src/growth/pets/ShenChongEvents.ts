@@ -6,10 +6,10 @@ export class ShenChongEvent extends event('ShenChongEvent') {}
 /** Lets a caught pet join the player. */
 export class ShenChongJHEvent extends event<{ pid: number }>('ShenChongJHEvent') {}
 
-/** Raises a pet by one level or several. */
+/** Raises a pet by one level. */
 export class ShenChongLvEvent extends event<{ shid: number }>('war.ShenChongLvEvent') {}
 
-/** Cultivates a pet by one step or several. */
+/** Cultivates a pet by one step. */
 export class ShenChongPYEvent extends event<{ shid: number }>('war.ShenChongPYEvent') {}
 
 /** Lets a pet learn new skills. */

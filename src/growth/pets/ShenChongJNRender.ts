@@ -1,7 +1,7 @@
 import { getOneAttributes } from '../../config/formats/attributes';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { closest } from '../../engine/component';
 import { image, label } from '../../engine/kit';
@@ -48,7 +48,7 @@ export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenCho
     this.bg.alpha = this.isOpen ? 1 : 0.5;
     this.skill.source = skill && `245_json.${skill.pic}`;
     this.nameLb.text = skill && AttributeDefinition.instance.getNameAtt2(key, value);
-    this.lv.text = skill && levelText(skill.level);
+    this.lv.text = skill && `Lv${skill.level}`;
     this.emptyLb.text = skill ? '' : getLanguage(this.isOpen ? this.free : 1005709 /* 暂无 */);
     const locked = ShenChongData.instance.shenVo?.lockInfo.split(';').includes(String(place));
     this.lock.visible = this.hasLocks && !!skill;

@@ -85,6 +85,7 @@ test('pets learn, lock and keep skills, and give up a great one only after a que
   const pet = petsOf(game.player).get(4)!;
   const lock = (place: number) => game.tap(game.findAll(ShenChongJNRender)[place].lock);
   expect(panel.keepBtn.visible).toBe(false);
+  expect(game.findAll(ShenChongJNRender)[0].lv.text).toBe('Lv8');
   expect(panel.cost.text).toBe('3/2');
   await lock(1);
   await lock(2);
@@ -114,6 +115,7 @@ test('one tap combines the fragments of all kinds of pets, and stops after a ref
   const game = await start(chips);
   await game.tap('灵宠背包');
   await game.tap('碎片');
+  expect(game.texts()).toContain('容量： 3/400');
   await game.tap('一键合成');
   expect(ShenChongData.instance.chipBol).toBe(true);
   await game.pass(1000);

@@ -25,6 +25,7 @@ export class ShenBingBagPanel extends skinned(BagPop, ShenBingBagPanelSkin) {
   }
 
   protected override lift = 20;
+  protected override caption = 1003126 /* 容量： */;
   protected pages = [
     { txt: 1003100 /* 神兵 */, items: () => BagData.instance.getitem(1), cell: () => ItemRender1, quiet },
     {

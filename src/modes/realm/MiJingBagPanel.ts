@@ -23,6 +23,7 @@ export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
   }
 
   protected override lift = 20;
+  protected override caption = 1003126 /* 容量： */;
   protected override pages = [
     {
       txt: 1007736 /* 道具 */,

@@ -39,14 +39,9 @@ const EquipBtnRenderSkin = skin(
  */
 export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, EquipBtnRenderSkin) {
   protected override isPlace = true;
-  private slot = 0;
 
   /** Slot, from 0. An empty slot shows which kind of piece belongs there. */
-  get idx(): number {
-    return this.slot;
-  }
   set idx(idx: number) {
-    this.slot = idx;
     this.addPic.label = `addPic${idx}`;
     this.addPic.source = `ui_json.ui_${19 + idx}`;
   }
@@ -64,8 +59,8 @@ export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, Equ
     this.bg.source = piece ? frameOf(piece.quality) : 'ui_json.ui_50';
     this.pic.source = piece && iconOf(piece);
     this.stage.text = piece && getLanguage(1003280 /* {0}阶 */, piece.stage);
-    this.nameLb.text = piece?.name ?? getLanguage(1018431 /* 兵器… */ + this.idx);
-    tint(this.nameLb, piece?.quality ?? 0);
+    this.nameLb.text = piece?.name;
+    if (piece) tint(this.nameLb, piece.quality);
     this.lv.text = piece && tab !== GEMS ? getLanguage(1001706 /* 强化{0… */ + tab, growthOf(piece, tab, 1).level) : '';
     const gems = piece && tab === GEMS ? gemsOf(piece) : [];
     for (let k = 0; k < 4; k++) {

@@ -8,11 +8,11 @@ import type { IItemDisplay } from '../../core/hooks';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { lacquer, paper, paperInner, redDot } from '../../core/ui/style';
+import { footPrint, lacquer, paper, paperInner, prints, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { type Component, TAP } from '../../engine/component';
-import { button, group, label } from '../../engine/kit';
+import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
@@ -64,7 +64,7 @@ const EquipPanelSkin = skin(
   ),
   paper(
     { bottom: 0, height: PAPER_HEIGHT, left: 12, right: 12 },
-    label('hint', { look: 'noteOnPaper', left: 16, right: 16, y: 120, align: 'center', textId: 1009818 /* 点击上… */ }),
+    image('print', { ...footPrint, source: prints.forge, scaleX: 0.6, scaleY: 0.6 }),
     group(
       'growth',
       { x: -12, width: 640, height: PAPER_HEIGHT },
@@ -130,7 +130,9 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       this[`equip${k}`].on(TAP, ({ target }) => this.tapSlot(k, target as Component));
       this.stand[`socket${k}`].on(TAP, () => this.chooseSocket(k + 1));
     }
-    this.stand.nameLb.on(TAP, this.findFirst, this);
+    this.stand.nameLb.on(TAP, () => {
+      if (!this.piece) visit(`1,${UI_ID_LIANLU},0`);
+    });
     this.stand.badge.on(TAP, this.showResonance, this);
     this.growBtn.on(TAP, this.grow, this);
     this.growAllBtn.on(TAP, this.growAll, this);
@@ -176,9 +178,8 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.stand.scale.set(Math.min(MOST_SCALE, Math.max(1, this.scene.height / this.stand.height)));
     this.stand.pin({ centerX: 0 });
     this.stand.showEquip(piece, this.tab, this.resonance.tier, this.socket);
-    this.stand.wanted.source = piece ? undefined : `ui_json.ui_${19 + this.slot}`;
     this.growth.visible = !!piece;
-    this.hint.visible = !piece;
+    this.print.visible = !piece;
     if (piece) this.showGrowth(piece);
     this.setNote();
   }
@@ -280,23 +281,13 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   private tapSlot(k: number, target: Component): void {
     const cell = this.cells[k];
-    if (target === cell.addPic) this.chooseFor(k);
+    if (target === cell.addPic) EquipChoosePanel.instance.show(0, k + 1, this.wearer?.id);
     else this.choose(k);
   }
 
   private chooseSocket(socket: number): void {
     this.socket = socket;
     if (this.piece) this.showEquip(this.piece);
-  }
-
-  /** Leads a hero who wears nothing to a first piece. */
-  private findFirst(): void {
-    if (this.piece) return;
-    if (this.stand.leadsToForge) visit(`1,${UI_ID_LIANLU},0`);
-    else this.chooseFor(0);
-  }
-  private chooseFor(k: number): void {
-    EquipChoosePanel.instance.show(0, k + 1, this.wearer?.id);
   }
 
   private showResonance(): void {

@@ -1,5 +1,3 @@
-import { UI_ID_LIANLU } from '../../core/constants';
-import { fromFeatures, isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -25,15 +23,6 @@ const EquipStandSkin = skin(
   'EquipStandSkin',
   { ...STAND, touchThrough: true },
   image('bg', { source: '208bg_jpg', x: 0, y: PIECE_MIDDLE.y - 389, ...quiet }),
-  /** Shows in an empty slot which kind of piece belongs there. */
-  image('wanted', {
-    x: PIECE_MIDDLE.x - PIECE_SIZE / 2,
-    y: PIECE_MIDDLE.y - PIECE_SIZE / 2,
-    width: PIECE_SIZE,
-    height: PIECE_SIZE,
-    alpha: 0.5,
-    ...quiet,
-  }),
   group(
     'equipGroup',
     STAND,
@@ -73,20 +62,12 @@ const NO_PIECE = 0x72df36;
 
 /** The chosen piece on a pedestal, with its gems beside it, and the resonance of all four pieces. */
 export class EquipStand extends skinned(View, EquipStandSkin) {
-  /**
-   * Whether a tap on the empty stand leads to the forge. While the forge is closed, players choose a piece from the
-   * bag.
-   */
-  get leadsToForge(): boolean {
-    return isOpen(fromFeatures('windows', UI_ID_LIANLU)?.gate);
-  }
-
   /** `tier` is the level of resonance, and `socket` the chosen socket. */
   showEquip(piece: Piece | undefined, tab: number, tier: number, socket: number): void {
     const quality = piece?.quality ?? 0;
     this.equipGroup.visible = !!piece;
     this.jewelGroup.visible = !!piece && tab === GEMS;
-    this.nameLb.text = piece?.name ?? getLanguage(this.leadsToForge ? 1001711 /* 点此前往… */ : 1001712 /* 选择装备 */);
+    this.nameLb.text = piece?.name ?? getLanguage(1001711 /* 点此前往打造装备 */);
     if (piece) tint(this.nameLb, quality);
     else this.nameLb.color = NO_PIECE;
     this.quality.source = piece && `ui_json.ui_q${quality}`;

@@ -6,7 +6,8 @@ import { addPiece, equipment, type Piece } from '../../../server/player/pieces';
 import { createServer } from '../../../server/server';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
-import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
+import { UI_ID_EQUIP, UI_ID_LIANLU, UI_ID_ROLE } from '../../core/constants';
+import { UIManager } from '../../core/ui/UIManager';
 import { TabRender } from '../../widgets/TabRender';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
@@ -52,12 +53,17 @@ const give = async (game: Game, goods: string) => {
 const held = (game: Game) => game.player.resources;
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 
-test('before the forge opens, an empty slot leads to the equipment that the player has', async () => {
-  const { game } = await start({ worn: [], goods: '[equip:30141:1]', stage: 5 });
+test.each([
+  ['is closed', 5, UI_ID_EQUIP],
+  ['is open', 300, UI_ID_LIANLU],
+])('the link of a hero without equipment leads to the forge, which %s', async (_, stage, window) => {
+  const { game } = await start({ worn: [], stage });
+  game.toasts();
   const { nameLb } = game.find(EquipStand);
-  expect(nameLb.text).toBe('选择装备');
+  expect(nameLb.text).toBe('点此前往打造装备');
   await game.tap(nameLb);
-  expect(game.findAll(EquipChooseRender).map(({ data }) => data.itemId)).toEqual([30141]);
+  expect(UIManager.instance.hasModule(window)).toBe(true);
+  expect(game.toasts()).toHaveLength(window === UI_ID_EQUIP ? 1 : 0);
 });
 
 test('after a hero was undressed, one tap puts everything back on', async () => {
@@ -75,11 +81,9 @@ test('a piece of equipment can be put on, replaced and taken off', async () => {
   const { game, hero } = await start({ worn: [], goods: '[equip:30141:1];[equip:60611:1];[equip:60621:1]' });
   const worn = () => [...equipment(game.player).values()].filter(({ belongPid }) => belongPid === hero.id);
   const onShow = () => game.findAll(EquipBtnRender).map(({ data }) => data?.itemId);
-  expect(game.texts()).toContain('点此前往打造装备');
 
   await game.tap('addPic1');
   expect(game.toasts()).toEqual(['没有可以穿戴的装备，首领和宝箱里有']);
-  expect(game.texts()).toContain('点击上方的空位，为英雄选择装备');
   await game.tap('addPic0');
   // The list begins with the best piece. Pieces for other kinds of heroes are missing.
   const rows = game.findAll(EquipChooseRender);

@@ -5,6 +5,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
+import { single } from '../../engine/single';
 import { RoleData } from '../RoleData';
 import {
   type HeroInfoEvent,
@@ -15,6 +16,11 @@ import {
   RoleUpEvent,
 } from './HeroEvents';
 import { newHero } from './HeroVo';
+
+/** Whether the page knows that a player has entered the game. It isn't told again when the next player signs in. */
+class Entry {
+  isTold = false;
+}
 
 /** Adds heroes to the roster, or replaces them there. */
 export class HeroInfoCommand {
@@ -27,8 +33,9 @@ export class HeroInfoCommand {
       role.addHero(hero);
     }
     role.update++;
-    if (!role.hasInit) Main.startFun('enterGameLog');
-    role.hasInit = true;
+    const entry = single(Entry);
+    if (!entry.isTold) Main.startFun('enterGameLog');
+    entry.isTold = true;
   }
 }
 

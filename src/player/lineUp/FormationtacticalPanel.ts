@@ -153,9 +153,10 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     specials.forEach((name, k) => {
       const [key, value = 0] = more[k] ?? [];
       this[name].visible = !!key;
-      const next = key && AttributeDefinition.instance.getValue1(key, value * (level + 1));
-      // “（使用时生效）”
-      if (key) this[name].show(gainText(key, value * level) + getLanguage(1001210), isLast ? undefined : next);
+      if (!key) return;
+      const inUse = getLanguage(1001210 /* （使用时生效） */);
+      const next = AttributeDefinition.instance.getValue1(key, value * (level + 1)) + inUse;
+      this[name].show(gainText(key, value * level) + inUse, isLast ? undefined : next);
     });
   }
 

@@ -271,7 +271,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
         MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitDrinkEvent({ heroId, itemCnt: count }));
         tellFeatures('guideStep', Guides.tavern, 3);
       };
-      PromptPanel.instance.show(liqueur, give, most, 1002917 /* 敬酒 */);
+      PromptPanel.instance.show(liqueur, give, most, true);
     }
   }
 

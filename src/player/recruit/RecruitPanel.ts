@@ -173,7 +173,6 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     const { width, height } = this.hall;
     const place = { x: width / 2 + CARDS.x, y: height / 2 + CARDS.y, scale: Math.min(height / CARDED_HEIGHT, 1.1) };
     UIUtil.showMc(this.hall, `zhaomu${this.type}`, { name: 'cards', ...place });
-    this.tiersBtn.locked = !isOpen(Functions.pointsShop);
     this.update();
     this.showPoints();
   }

@@ -1,3 +1,4 @@
+import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
@@ -66,6 +67,8 @@ export abstract class BagPop extends Dialog {
   protected abstract pages: BagPage[];
   /** How many things the bag holds; 0 for as many as there are. */
   protected most = 400;
+  /** Id of the text before that number. */
+  protected caption = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -122,7 +125,8 @@ export abstract class BagPop extends Dialog {
     this.list.itemRenderer = cell;
     this.list.dataProvider = [...shown];
     this.moreMark.visible = shown.length > CELLS_IN_SIGHT;
-    this.count.text = shown.length + (this.most ? `/${this.most}` : '');
+    const caption = this.caption ? `${getLanguage(this.caption)} ` : '';
+    this.count.text = caption + shown.length + (this.most ? `/${this.most}` : '');
     this.tabList.cells.forEach((tab, k) => {
       tab.show(!!this.pages[k].note?.());
     });

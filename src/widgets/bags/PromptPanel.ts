@@ -3,7 +3,6 @@ import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
 import type { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
@@ -55,7 +54,7 @@ const PromptPanelSkin = skin(
   itemSheet(
     stepper('stepper', { centerX: 0, bottom: 108 }),
     button('getBtn', { bottom: 32, width: BUTTON_WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
-    button('useBtn', { bottom: 32, width: BUTTON_WIDTH }),
+    button('useBtn', { bottom: 32, width: BUTTON_WIDTH, textId: 1001508 /* 使用 */ }),
   ),
 );
 
@@ -80,19 +79,21 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
   }
 
   /**
-   * Without `use`, the popup only shows the item. `deed` is the id of the text on the button, if the item isn't simply
-   * used up. The player then chooses a number for any item.
+   * Without `use`, the popup only shows the item. With `asksCount`, the player chooses a number for any item.
    */
-  override show<I extends ItemVo>(item: I, use?: (item: I, count: number) => void, maximum = 99, deed = 0): void {
+  override show<I extends ItemVo>(
+    item: I,
+    use?: (item: I, count: number) => void,
+    maximum = 99,
+    asksCount = false,
+  ): void {
     super.show();
     this.item = item;
     this.use = use;
     const isUsable = usedAsItIs.includes(item.lbtype);
-    const hasStepper = !!use && (isUsable || deed > 0);
+    const hasStepper = !!use && (isUsable || asksCount);
     const contents = isUsable ? contentsOf(item, CHOICE_BOX, CHANCE_BOX) : undefined;
     this.tell(item, contents, hasStepper ? STEPPER_HEIGHT : 0);
-    this.tetle.text = getLanguage(deed || 1001519 /* 物品详情 */);
-    this.useBtn.text = getLanguage(deed || 1001508 /* 使用 */);
     this.stepper.visible = hasStepper;
     this.stepper.maximum = Math.min(item.num, maximum);
     this.stepper.value = this.stepper.maximum;

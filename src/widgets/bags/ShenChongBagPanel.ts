@@ -41,6 +41,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
   }
 
   protected override lift = 20;
+  protected override caption = 1001501 /* 容量： */;
   protected pages = [
     { txt: 1005700 /* 灵宠 */, items: () => ShenChongData.instance.shenChBagList, cell: () => ShenChongRender2, quiet },
     {
