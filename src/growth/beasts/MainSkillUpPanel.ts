@@ -1,6 +1,6 @@
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage, getReplaceString, levelText } from '../../core/text/LanguageManager';
+import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { bandTitle, paperInner, SCREEN } from '../../core/ui/style';
@@ -127,7 +127,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
       const percents = percentsOf(skill, level).map((percent) => percent && `<font color="#177636">${percent}</font>`);
       return getReplaceString(skill.intro, ...percents).replaceAll('[br]', '\n');
     };
-    this.levelNow.text = levelText(level);
+    this.levelNow.text = `LV.${level}`;
     this.nowLb.text = getLanguage(1004036 /* {0}级效果 */, level);
     this.effectNow.markup = introAt(level);
     this.nextLevel.visible = hasNext;

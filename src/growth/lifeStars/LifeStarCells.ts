@@ -1,4 +1,3 @@
-import { levelText } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { namePlate } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -49,7 +48,7 @@ export class LifeStarRender extends skinned(ListRenderer<LifeStarVo | undefined>
     this.bg.source = star ? frameOf(star.quality) : 'ui_json.ui_50';
     this.addBtn.visible = !star;
     showStar(this, star, { x: 54, y: 49, index: 1 });
-    this.lv.text = star && levelText(star.lv);
+    this.lv.text = star && `Lv:${star.lv}`;
     this.nameLb.text = star?.name;
     this.nameGround.visible = !!star;
     tint(this.nameLb, star?.quality ?? 0);
@@ -61,7 +60,7 @@ export class LifeStarBagRender extends GoodRender1 {
   protected override refresh(): void {
     const star: LifeStarVo = this.data;
     this.bg.source = frameOf(star.quality);
-    this.count.text = levelText(star.lv);
+    this.count.text = `Lv:${star.lv}`;
     this.nameLb.text = star.name;
     tint(this.nameLb, star.quality);
     showStar(this, star, { x: 67, y: 59, index: 3 });

@@ -129,14 +129,14 @@ test('on the day of the feast, harvests lead to a gift that can be claimed once'
   // The test begins on a Thursday, and the feast is on Wednesday.
   const game = await start(6);
   const feast = game.find(FeastGroup);
-  expect(feast.level.text).toBe('1级');
+  expect(feast.level.text).toBe('Lv.1：');
   expect(feast.progress.text).toBe('0/15');
   for (let round = 0; round < 4; round++) {
     await game.tap('全部采收');
     await game.tap('全部催熟');
     await game.tap('确定');
   }
-  expect(feast.level.text).toBe('2级');
+  expect(feast.level.text).toBe('Lv.2：');
   expect(feast.progress.text).toBe('1/20');
   const pills = held(game.player, 'item', Items.advancePill);
   await game.tap(feast.gift);
