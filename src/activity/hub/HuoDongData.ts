@@ -39,7 +39,6 @@ const eggOf = (goods: number, place: number): Egg => [place, goods && ShopDefini
  * the list of finds has come.
  */
 export class HuoDongData extends Data.with({
-  update: 0,
   zajindan: 0,
   effupdate: 0,
   update2Draw: 0,

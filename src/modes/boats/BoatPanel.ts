@@ -4,7 +4,6 @@ import { GRADES } from '../../config/grades';
 import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Periods } from '../../config/periods';
-import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
@@ -106,10 +105,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   private listen(): void {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005001 /* 一 {0}越大，… */, 5));
-    this.recordBtn.on(TAP, () => {
-      HongDianData.instance.delHongdian(RedDots.boatRobbed);
-      RecordPanel.instance.show(Functions.boats, 1002216 /* 航运记录 */);
-    });
+    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Functions.boats, 1002216 /* 航运记录 */));
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.boats)));
     this.refreshBtn.on(TAP, () => ask(new BoatRefreshEvent()));
     this.buyBtn.on(TAP, () => {
@@ -246,7 +242,6 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   }
 
   private showNews(): void {
-    this.note.visible = HongDianData.instance.getState(RedDots.boatRobbed);
     this.renrder.show(Periods.boats);
     this.showCounts();
   }
