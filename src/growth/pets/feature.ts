@@ -6,7 +6,6 @@ import { UI_ID_SHENCHONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { levelText } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
@@ -46,7 +45,7 @@ export const pets = feature({
     [LogKinds.petSkill](value) {
       const { level, effect } = ShenChongSkillDefinition.instance.getVo(value);
       const [key = '', gain = 0] = getOneAttributes(effect);
-      return `${levelText(level)} ${AttributeDefinition.instance.getNameAtt2(key, gain)}`;
+      return `Lv${level} ${AttributeDefinition.instance.getNameAtt2(key, gain)}`;
     },
     [LogKinds.pet]: (value) => ShenChongDefinition.instance.getVo(value).name,
   },

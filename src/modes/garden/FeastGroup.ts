@@ -3,7 +3,6 @@ import { getRewards } from '../../config/formats/rewards';
 import { Periods } from '../../config/periods';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { levelText } from '../../core/text/LanguageManager';
 import { lacquer } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
@@ -51,7 +50,7 @@ export class FeastGroup extends skinned(View, FeastGroupSkin) {
     const isLast = level.level_max === 1;
     const due = garden.getBol();
     const shown: HdYaoyAddVo = due || !isLast ? HdYaoyAddDefinition.instance.getVo(due || garden.hdAddLv + 1) : level;
-    this.level.text = levelText(level.level);
+    this.level.text = `Lv.${level.level}：`;
     assign(this.progress, {
       maximum: isLast ? 1 : level.exp,
       value: isLast ? 1 : garden.hdAddExp,

@@ -129,7 +129,7 @@ test('on the day of the feast, harvests lead to a gift that can be claimed once'
   // The test begins on a Thursday, and the feast is on Wednesday.
   const game = await start(6);
   const feast = game.find(FeastGroup);
-  expect(feast.level.text).toBe('1级');
+  expect(feast.level.text).toBe('Lv.1：');
   expect(feast.progress.text).toBe('0/15');
   for (let round = 0; round < 4; round++) {
     await game.tap('全部采收');
