@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
-import { SECOND_MONTH } from '../../src/activity/hub/rules';
 import { Halls } from '../../src/config/halls';
 import { DAY } from '../../src/engine/units';
 import { timeAt } from '../../test/days';
 import { tables } from '../core/tables';
 import { createServer } from '../server';
-import { halls, openingOf } from './calendar';
+import { halls, openingOf, SECOND_MONTH } from './calendar';
 
 test('each week of the first two months has a new event, each evening a game with fights, and a year has all events', () => {
   const seen = new Set<number>();

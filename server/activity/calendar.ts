@@ -1,5 +1,4 @@
 import { CONTEST_DAYS, contests, FIRST_CONTEST, feasts, lanes, later, laterContests } from '../../content/calendar';
-import { SECOND_MONTH } from '../../src/activity/hub/rules';
 import { assign } from '../../src/engine/assign';
 import { DAY, WEEK_DAYS } from '../../src/engine/units';
 import { ALWAYS, BY_DAYS } from '../../src/shop/rules';
@@ -21,6 +20,9 @@ interface Turn {
   first: number;
   last: number;
 }
+
+/** The first day of a game server's fifth week. From then on events have better prizes. */
+export const SECOND_MONTH = 29;
 
 /** Halls that are joined by "+". */
 const hallsOf = (names: string): number[] => names.split('+').filter(Boolean).map(Number);

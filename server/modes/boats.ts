@@ -18,7 +18,7 @@ import { did } from '../core/deeds';
 import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { grant, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
+import { grant, pay, readGoods, writeGoods } from '../core/goods';
 import { writeLog } from '../core/logs';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -344,7 +344,7 @@ export const boatsFeature = {
       const boat = boatOf(player);
       if (!boat || boat.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
       harbour.boat = undefined;
-      const reward = grantQuietly(player, restOf(boat));
+      const reward = grant(player, restOf(boat));
       if (isSafe(boat.type)) writeLog(player.zone, Functions.boats, HOME, player.name, boat.type, reward);
     }),
 

@@ -3,6 +3,7 @@ import { openingOf } from '../../server/activity/calendar';
 import { play } from '../../test/game';
 import { Halls } from '../config/halls';
 import { sendLine } from '../console/ConsoleEvents';
+import { UI_ID_HD_WUXZY } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { DAY, MINUTE } from '../engine/units';
 import { ActivityData } from './hub/ActivityData';
@@ -41,6 +42,15 @@ test('a player who is online at midnight moves on to the next day’s packs once
     days.push(ActivityData.instance.mvcDay);
   }
   expect(days).toEqual([1, 2, 3]);
+});
+
+test('a small shop counts to midnight, and then to the next one', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine(`event|${Halls.pairs}`);
+  await game.pass(300);
+  await game.open(UI_ID_HD_WUXZY);
+  await game.midnight();
+  expect(game.texts()).toContainEqual(expect.stringMatching(/^重置 23:59:\d\d$/));
 });
 
 test.each([

@@ -79,6 +79,8 @@ export interface TabEntry {
   gate?: number;
   /** Whether the tab appears only where players can pay with money. */
   paid?: boolean;
+  /** The channel that never has the tab. */
+  notOn?: number;
   name?: () => string;
   icon?: string;
   background?: string;

@@ -104,7 +104,10 @@ const CountryEventCommand = command(RmList.WAR_COUNTRY_EVENT, {
       country.eventupdate1++;
       return;
     }
-    if (happening.type !== OFFER || param === 1) tellFeatures('showRewards', happening.win_reward);
+    if (happening.type !== OFFER || param === 1) {
+      tellFeatures('showRewards', happening.win_reward);
+      fly(happening.win_reward);
+    }
     country.delInfo(happening);
   },
 });

@@ -5,7 +5,7 @@ import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { EffectUtil } from '../core/anim/EffectUtil';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
-import { getLanguage, levelText } from '../core/text/LanguageManager';
+import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { card, HEADER, lacquer, paper, prints, redDot, rowList, SCREEN, TABS } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
@@ -91,7 +91,7 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
     const [fill, item] = looks[this.data];
     const short = (amount: number) => AutoUtil.getNumberStr(amount);
     this.pic.source = `${ItemDefinition.instance.getVo(item).pic}_png`;
-    this.title.text = `${getLanguage(1006455 /* 国家等级… */ + this.data)} ${levelText(level)}`;
+    this.title.text = getLanguage(1006455 /* 国家等级… */ + this.data);
     this.hp.fill = fill;
     if (level >= LAST_TRADE_LEVEL) assign(this.hp, { maximum: 1, value: 1, text: 'Max' });
     else {

@@ -1,6 +1,6 @@
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
-import { getLanguage, levelText } from '../core/text/LanguageManager';
+import { getLanguage } from '../core/text/LanguageManager';
 import { HEADER, lacquer, paper, prints, rowList, SCREEN, TABS } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { column, label, progressBar } from '../engine/kit';
@@ -66,7 +66,7 @@ export class CountryLvPanel extends skinned(UIPanel, CountryLvPanelSkin) {
   }
   private showExp(): void {
     const { countrylv, exp } = CountryData.instance;
-    this.tit.text = `${getLanguage(1006455 /* 国家等级 */)} ${levelText(countrylv)}`;
+    this.tit.text = `${getLanguage(1006455 /* 国家等级 */)} Lv.${countrylv}`;
     showLevel(this.hp, countrylv, exp);
   }
 }

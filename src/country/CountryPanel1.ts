@@ -4,7 +4,7 @@ import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { HongDianData } from '../core/redDots/HongDianData';
-import { getLanguage, levelText } from '../core/text/LanguageManager';
+import { getLanguage } from '../core/text/LanguageManager';
 import { atBottom, lacquer, plusButton, redDot, SCREEN } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
@@ -117,7 +117,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
 
   private showExperience(): void {
     const { countrylv, exp } = CountryData.instance;
-    this.title.text = `${getLanguage(1006455 /* 国家等级 */)} ${levelText(countrylv)}`;
+    this.title.text = `${getLanguage(1006455 /* 国家等级 */)} Lv.${countrylv}`;
     showLevel(this.experience, countrylv, exp);
   }
 

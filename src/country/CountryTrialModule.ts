@@ -8,7 +8,7 @@ import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
-import { getLanguage, levelText } from '../core/text/LanguageManager';
+import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { BOTTOM_BAR, HEADER, lacquer, MARGIN, paper, plusButton, SCREEN, scrollList, well } from '../core/ui/style';
 import { assign } from '../engine/assign';
@@ -183,7 +183,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     };
     showFigure(this.stand, large, { x: 320, y: 500, room: 262 });
     this.stand.alpha = left ? 1 : 0.6;
-    this.lv.text = levelText(monster_level);
+    this.lv.text = `Lv.${monster_level}`;
     assign(this.health, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
     this.beat.visible = !left;
     this.chest.show(this.boss);

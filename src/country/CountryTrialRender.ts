@@ -1,4 +1,4 @@
-import { getLanguage, levelText } from '../core/text/LanguageManager';
+import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { card, redDot } from '../core/ui/style';
 import { assign } from '../engine/assign';
@@ -40,7 +40,7 @@ export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, Co
   protected refresh(): void {
     const { id, monster_level, monster_modle } = this.data;
     const left = CountryData.instance.trial.leftOf(id);
-    this.lv.text = levelText(monster_level);
+    this.lv.text = `Lv.${monster_level}`;
     showFigure(this.foe, UnitDefinition.instance.getMonsterModel(monster_modle), { x: 71, y: 112, room: 74 });
     this.foe.alpha = left ? 1 : 0.55;
     assign(this.bar, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });

@@ -1,7 +1,6 @@
 import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
-import { ServerClock } from '../../core/time/ServerClock';
+import { stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { SECOND } from '../../engine/units';
@@ -65,14 +64,22 @@ class Pack extends ClaimRow<ShopVo> {
 
 /** A small shop. Its clock counts to midnight, when the goods can be bought again. */
 abstract class SmallShop extends EventPanel<ShopVo> {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tick(() => this.showClock());
+  }
+
   protected override update(): void {
     super.update();
+    // Other events show their own end there.
+    stopCountdown(this.time);
+    this.timeGround.visible = true;
     this.showClock();
   }
 
   private showClock(): void {
-    const midnight = ServerClock.instance.mvcTime + TimeUtil.getZeroTime() * SECOND;
-    countDown(this.time, midnight, { done: () => this.showClock() });
+    const left = TimeUtil.getZeroTime();
+    this.time.text = getLanguage(1000174 /* 重置 */) + (left > 0 ? TimeUtil.format(left * SECOND) : '');
   }
 }
 

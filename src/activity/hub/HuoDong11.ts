@@ -1,9 +1,8 @@
-import { UI_ID_HUODONG, UI_ID_RECRUIT } from '../../core/constants';
+import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { visit } from '../../widgets/visit';
 import { ActivityData, GoodsMarks, groupOf, markOf } from './ActivityData';
 import { HuoDongRwEvent } from './ActivityEvents';
 
@@ -11,18 +10,15 @@ class RecruitGift extends ClaimRow<ShopVo> {
   protected claimOf(gift: ShopVo): Claim {
     const { shop_id, condition, intro, reward } = gift;
     const drawn = ActivityData.instance.actList[shop_id]?.num ?? 0;
-    const mark = markOf(gift);
-    const state = mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : 'open';
+    const isDue = markOf(gift) === GoodsMarks.due;
     return {
       text: intro,
       rewards: reward,
       now: Math.min(drawn, condition),
       goal: condition,
-      state,
-      press: () =>
-        state === 'due'
-          ? MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDongRwEvent({ gift }))
-          : visit(`1,${UI_ID_RECRUIT},0`),
+      state: drawn < condition ? 'closed' : isDue ? 'due' : 'claimed',
+      deed: drawn < condition ? 1008026 /* 次数不够 */ : undefined,
+      press: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDongRwEvent({ gift })),
     };
   }
 }

@@ -15,7 +15,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, clockWell, HEADER, lacquer, PADDING, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, clockWell, HEADER, lacquer, PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -23,6 +23,7 @@ import { button, group, image, label, richLabel } from '../../engine/kit';
 import { column, row, tile } from '../../engine/layouts';
 import { list } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
+import { tween } from '../../engine/tween';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
@@ -87,6 +88,10 @@ class Line extends skinned(
   }
 }
 
+const PRIZE_GAP = 5;
+/** Milliseconds that the strip of prizes takes to move on by one. */
+const PRIZE_TIME = 600;
+
 const deed = { y: 42, width: 220, height: 66 } as const;
 const EGGS_TOP = HEADER + 76;
 /** Pixels from the top of the eggs to the news. */
@@ -119,7 +124,7 @@ const HuoDong5Skin = skin(
     { x: 20, y: EGGS_TOP + 320, width: 600, height: 154 },
     label({ look: 'note', x: 20, y: 13, width: 370, fit: true, textId: 1004832 /* 每天免费砸一个，… */ }),
     clockWell('time', { ground: 'timeGround', right: 16, y: 8, width: 176 }),
-    button('btn as smashBtn', { x: 60, ...deed, kind: 'main' }, redDot()),
+    button('btn as smashBtn', { x: 60, ...deed, kind: 'main' }),
     button('btn0 as smashAllBtn', { x: 320, ...deed, kind: 'second' }),
     amount('cost as price', { ground: 'priceGround', x: 96, y: 112, width: 150, iconName: 'img' }),
     amount('cost0 as priceOfAll', { ground: 'priceOfAllGround', y: 112, width: 126, iconName: 'img0' }),
@@ -134,7 +139,7 @@ const HuoDong5Skin = skin(
       width: 588,
       height: 72,
       itemRenderer: () => Prize,
-      layout: row({ hgap: 5 }),
+      layout: row({ hgap: PRIZE_GAP }),
     }),
   ),
   // The lines are light, so they need a dark ground.
@@ -169,7 +174,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.spread();
-    this.prizeCells.dataProvider = hub().getList();
+    this.runPrizes();
     this.display(hub(), ['zajindan'], this.update);
     this.watch(hub(), ['effupdate'], this.showBlows);
     this.watch(hub(), ['logUpdate'], this.showLines);
@@ -184,6 +189,21 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.reward)[0]);
       else this.smash(place);
     });
+  }
+
+  /** Lets the prizes run past for ever. While the first ones leave the strip, they come again behind the last ones. */
+  private runPrizes(): void {
+    const prizes = hub().getList();
+    const copies = Array(3).fill(prizes).flat();
+    this.prizeCells.dataProvider = copies;
+    this.bar0.horizontal = false;
+    const round = (this.prizeCells.width + PRIZE_GAP) / 3;
+    tween(this.bar0)
+      .call(() => {
+        this.bar0.scrollH = 0;
+      })
+      .to({ scrollH: round }, prizes.length * PRIZE_TIME)
+      .forever();
   }
 
   /** Enlarges the eggs on higher screens, and moves the parts below them down. */
@@ -245,7 +265,6 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const { eggs, tools, gold } = this.left;
     const isOver = eggs === 0;
     this.smashBtn.enabled = !isOver;
-    this.note.visible = !isOver && isEggDue();
     this.smashBtn.text = getLanguage(isEggFree() && !isOver ? 1004824 /* 免费砸蛋 */ : 1004825 /* 砸一个 */);
     this.smashAllBtn.text = getLanguage(isOver ? 1004827 /* 换一批蛋 */ : 1004826 /* 全部砸开 */);
     const hasTool = hammers() > 0;

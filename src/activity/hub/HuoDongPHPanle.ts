@@ -94,9 +94,7 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
       { length: LAST_PLACE },
       (_, k): Place => phList.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 },
     );
-    const first = places.slice(0, ON_PODIUM).map((place) => shown(this.hall, place));
-    // The podium has no room for notes, so free places show there what they ask for.
-    this.podium.show(first.map((place) => ({ ...place, value: place.value || (place.note ?? '') })));
+    this.podium.show(places.slice(0, ON_PODIUM).map((place) => shown(this.hall, place)));
     this.list.dataProvider = places.slice(ON_PODIUM).map((place) => ({ ...place, hall: this.hall }));
     const { nickName, pictureId } = RoleData.instance;
     const rank = myPaiMing?.rank ?? 0;

@@ -25,7 +25,7 @@ function hallOf({ kind, hall = 0, stays }: TabEntry): number {
 }
 
 function offer(idx: number, entry: TabEntry): Offered | undefined {
-  if (entry.paid && !Main.showGold) return undefined;
+  if ((entry.paid && !Main.showGold) || (entry.notOn && Main.VERSION(entry.notOn))) return undefined;
   const hall = hallOf(entry);
   const isOn = entry.isOn?.() ?? (hall > 0 || !(entry.kind || entry.hall));
   return isOn && isOpen(entry.gate) ? { idx, hall, entry } : undefined;

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { lanes } from '../../../content/calendar';
 import { type Deed, deeds } from '../../../content/tables/deeds';
 import { halls } from '../../../server/activity/calendar';
@@ -9,9 +9,10 @@ import { some } from '../../../test/goods';
 import { holdings } from '../../../test/ledger';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
-import { CORE, UI_ID_ACTIVITY } from '../../core/constants';
+import { CORE, UI_ID_ACTIVITY, UI_ID_HUODONG } from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
 import { Dialog } from '../../core/ui/Dialog';
 import type { IconId } from '../../core/ui/places';
 import { WayOut } from '../../core/ui/popup';
@@ -220,6 +221,21 @@ test('every event of the calendar has a page or an icon of its own', () => {
   const turns = lanes.flatMap((lane) => lane.split(' ').map((turn) => turn.split(':')[0]));
   const all = turns.flatMap((turn) => turn.split('+').filter(Boolean).map(Number));
   expect(all.filter((id) => id !== WAY && !isPlayed(id))).toEqual([]);
+});
+
+test('one channel never has some of the tabs, and stores that forbid payments get no icons for events', async () => {
+  await play({ account: 'veteran' });
+  const tabs = () => offered(UI_ID_HUODONG).map(({ idx }) => idx);
+  const icons = () => (['0.4', '1.4'] as const).map((icon) => fromFeatures('topIcons', icon)!.sign() !== -1);
+  expect(tabs()).toEqual([0, 2, 4, 5]);
+  expect(icons()).toEqual([true, true]);
+  Main.loginVars.pf = Main.PF_HUME;
+  expect(tabs()).toEqual([4]);
+  vi.stubGlobal('sysdata', { system: 'iOS' });
+  Main.loginVars.pf = Main.PF_ZEB;
+  expect(icons()).toEqual([false, false]);
+  Main.loginVars.pf = Main.PF_KAV_MIN;
+  expect(icons()).toEqual([true, false]);
 });
 
 test('a sale is marked after each login until the player looks at it', async () => {

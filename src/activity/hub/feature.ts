@@ -15,6 +15,7 @@ import { feature, isOpen } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
@@ -130,13 +131,13 @@ export const activityHub = feature({
       sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
       way: `1,${UI_ID_HUODONGADD},0`,
     },
-    '0.4': eventIcon(UI_ID_HUODONG, { gate: Functions.events }),
+    '0.4': eventIcon(UI_ID_HUODONG, { gate: Functions.events, isAllowed: () => !Main.is_sh }),
     '1.3': {
       sign: () => signOf(HDRankingData.instance.isOn, isNewToday(MarksOfDay.openingRankings)),
       way: `1,${UI_ID_HDRANKING},0`,
       gate: Functions.openingRankings,
     },
-    '1.4': eventIcon(UI_ID_ACTIVITY, { gate: Functions.totalRecharge, tab: 1 }),
+    '1.4': eventIcon(UI_ID_ACTIVITY, { gate: Functions.totalRecharge, tab: 1, isAllowed: () => Main.showGold }),
   },
   tabs: {
     ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, Halls.petWheel, Functions.petWheel, Halls.petShop, 'petShop'),
@@ -198,8 +199,8 @@ export const activityHub = feature({
     },
     '234.1': {
       panel: () => new views.Active2(),
-      isOn: () => ActivityData.instance.getActState([Halls.dailyRecharge]) || isDayDue(Halls.dailyRecharge),
       hall: Halls.dailyRecharge,
+      stays: isDayDue,
       gate: Functions.dailyRecharge,
       paid: true,
       icon: 'medals_json.monthCard',
@@ -210,6 +211,7 @@ export const activityHub = feature({
       hall: Halls.weekPacks,
       gate: Functions.pointsExchange,
       paid: true,
+      notOn: Main.PF_HUME,
       icon: 'medals_json.sevenDays',
       note: isPackDue,
       daily: MarksOfDay.pointsExchange,
@@ -219,6 +221,7 @@ export const activityHub = feature({
       hall: Halls.openingExchange,
       gate: Functions.exchangeStall,
       paid: true,
+      notOn: Main.PF_HUME,
       icon: 'medals_json.exchange',
       daily: MarksOfDay.pointsExchange,
     },
@@ -227,6 +230,7 @@ export const activityHub = feature({
       hall: Halls.growth,
       gate: Functions.levelPacks,
       paid: true,
+      notOn: Main.PF_HUME,
       icon: 'medals_json.levelPacks',
       daily: MarksOfDay.levelPacks,
     },
@@ -251,6 +255,7 @@ export const activityHub = feature({
       hall: Halls.levelPacks,
       gate: Functions.surprisePacks,
       paid: true,
+      notOn: Main.PF_HUME,
       icon: 'medals_json.levelPacks',
       note: isPackDue,
       daily: MarksOfDay.surprisePacks,
@@ -258,6 +263,7 @@ export const activityHub = feature({
     '234.6': {
       panel: () => new views.Active2(),
       hall: Halls.weekGifts,
+      stays: isDayDue,
       gate: Functions.weekGifts,
       paid: true,
       icon: 'medals_json.sevenDays',

@@ -1,8 +1,5 @@
 // Values that client and server share.
 
-/** The first day of a game server's fifth week. From then on events have better prizes. */
-export const SECOND_MONTH = 29;
-
 /** The number of a pack's gift is higher than the pack's by this. */
 export const GIFT_OFFSET = 100;
 

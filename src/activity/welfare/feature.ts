@@ -75,6 +75,7 @@ export const welfare = feature({
       hall: Halls.monthCards,
       gate: Functions.events,
       paid: true,
+      notOn: Main.PF_HUME,
       icon: 'medals_json.monthCard',
       note: isCardDue,
     },

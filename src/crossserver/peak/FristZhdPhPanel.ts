@@ -19,26 +19,27 @@ import { FristZhdPhEvent } from './FristZhdEvents';
 import { fristZhdDefinition } from './tables';
 
 const isSelf = ({ pid }: FristZhdRole1): boolean => String(pid) === String(RoleData.instance.pid);
-const named = (server: number | undefined, name: string): string => (server ? `S${server}  ${name}` : name);
 
+const rankedOf = ({ rank = 0, sid, name = '', picture, code = 0 }: FristZhdRole1): Ranked => ({
+  rank,
+  name: sid ? `S${sid}  ${name}` : name,
+  picture,
+  note: fristZhdDefinition.instance.getVo1(code)?.segment_name,
+  value: `${getLanguage(1007949 /* 积分 */)}：${code}`,
+});
 /** The player's own row shows the present name and score, because the ranking may be older. */
-function rankedOf(row: FristZhdRole1): Ranked {
-  const { rank = 0, sid, name = '', picture, code: score = 0 } = row;
-  const { nickName, pictureId } = RoleData.instance;
+function currentOf(row: FristZhdRole1): Ranked {
+  if (!isSelf(row)) return rankedOf(row);
+  const { nickName: name, pictureId: picture } = RoleData.instance;
   const login = LoginData.instance;
   const home = login.getServer(CountryData.instance.msid) ?? login.curVo;
-  const code = isSelf(row) ? FristZhdData.instance.code : score;
-  const segment = fristZhdDefinition.instance.getVo1(code)?.segment_name;
-  const who = isSelf(row)
-    ? { name: named(home?.id, nickName), picture: pictureId }
-    : { name: named(sid, name), picture };
-  return { rank, ...who, note: segment, value: `${getLanguage(1007949 /* 积分 */)} ${code}` };
+  return rankedOf({ ...row, sid: home?.id, name, picture, code: FristZhdData.instance.code });
 }
 
 /** A player after the first three. */
 class FristZhdPhRener1 extends RankRow<FristZhdRole1> {
   protected override isOwn = isSelf;
-  protected ranked = rankedOf;
+  protected ranked = currentOf;
 }
 
 const FristZhdPhPanelSkin = skin(
@@ -68,9 +69,12 @@ export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
 
   private refresh(): void {
     const { gloryRanks, gloryRanks1, myRole = { pid: RoleData.instance.pid } } = FristZhdData.instance;
-    this.podium.show(gloryRanks.map(rankedOf));
+    const free = { name: getLanguage(1007417 /* 虚位以待 */), value: '' };
+    this.podium.show(
+      [1, 2, 3].map((rank) => (gloryRanks[rank - 1] ? rankedOf(gloryRanks[rank - 1]) : { rank, ...free })),
+    );
     this.list.dataProvider = gloryRanks1;
-    const ownRow = rankedOf(myRole);
+    const ownRow = currentOf(myRole);
     this.own.show(ownRow.rank ? ownRow : { ...ownRow, note: getLanguage(1007951 /* 暂无名次 */) });
   }
 }

@@ -10,13 +10,7 @@ import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
-import {
-  FormationFightRender,
-  FormationSubRender,
-  frontAt,
-  lineUpField,
-  reserveAt,
-} from '../../widgets/heroes/lineUpField';
+import { FormationFightRender, FormationSubRender, lineUpField } from '../../widgets/heroes/lineUpField';
 import { RoleCountryPanel } from '../../widgets/heroes/RoleCountryPanel';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdEvent2, FristZhdEvent3, FristZhdRoleEvent2, FristZhdRoleEvent3 } from './FristZhdEvents';
@@ -25,6 +19,10 @@ import { FIGHT } from './rules';
 
 const FRONT_PLACES = 7;
 const RESERVE_PLACES = 3;
+/** Top left corners of the places, which stand closer together than in the usual line-up. */
+const frontAt = (k: number) => (k < 3 ? { x: 447, y: 325 + k * 170 } : { x: 260, y: 250 + (k - 3) * 170 });
+const reserveAt = (k: number) => ({ x: 54, y: [310, 502, 680][k], scaleX: 0.86, scaleY: 0.86 });
+const lockAt = (k: number) => ({ x: 92, y: [263, 455, 633][k], width: 76, height: 90 });
 
 const FristZhdSetPanelSkin = skin(
   'FristZhdSetPanelSkin',
@@ -33,6 +31,8 @@ const FristZhdSetPanelSkin = skin(
   inMiddle(
     SCREEN.height,
     each('subRend', RESERVE_PLACES, (k) => part(FormationSubRender)(reserveAt(k))),
+    // This fight has no reserve.
+    ...Array.from({ length: RESERVE_PLACES }, (_, k) => image({ source: 'kit_json.lock', ...lockAt(k) })),
     each('pos', FRONT_PLACES, (k) => part(FormationFightRender)(frontAt(k))),
     button('countryBtn', { x: 28, y: 946, width: 160, kind: 'second', textId: 1001222 /* 国家加成 */ }),
     label('time', { look: 'heading', size: 46, x: 24, y: 880, width: 170, align: 'center', fit: true }),
@@ -69,11 +69,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
       // Places further back are drawn first, so that no plume covers a name.
       this.grpMid.setChildIndex(place, 0);
     }
-    // This fight has no reserve: its places are locked.
-    for (let k = 0; k < RESERVE_PLACES; k++) {
-      this[`subRend${k}`].show(undefined);
-      this[`subRend${k}`].lock.visible = true;
-    }
+    for (let k = 0; k < RESERVE_PLACES; k++) this[`subRend${k}`].show(undefined);
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
     this.hear(FristZhdData.instance, ['pipeipdate2'], () => this.changePos());
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());

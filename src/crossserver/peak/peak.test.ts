@@ -245,7 +245,11 @@ test('the peak ranking has three players on the podium, and the player’s own r
   const { gloryRanks, gloryRanks1, myRole, code } = FristZhdData.instance;
   expect([...gloryRanks, ...gloryRanks1].slice(0, 100).map(({ rank }) => rank)).toEqual(upTo(100));
   expect(panel.podium.name0.text).toBe(`S${gloryRanks[0].sid}  ${gloryRanks[0].name}`);
-  expect(panel.own.value.text).toBe(`积分 ${code}`);
+  expect(panel.podium.value0.text).toBe(`积分：${gloryRanks[0].code}`);
+  expect(panel.own.value.text).toBe(`积分：${code}`);
+  FristZhdData.instance.gloryRanks = gloryRanks.slice(0, 2);
+  FristZhdData.instance.phUpdate++;
+  expect([panel.podium.name2.text, panel.podium.medal2.visible]).toEqual(['虚位以待', true]);
   expect(myRole?.rank).toBeGreaterThan(0);
 });
 

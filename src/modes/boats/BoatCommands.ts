@@ -1,6 +1,5 @@
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
-import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_BOAT } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
@@ -114,7 +113,6 @@ const BoatDrawCommand = command(RmList.BOAT_DRAW, {
     const river = BoatData.instance;
     river.delBoat(RoleData.instance.pid);
     river.rewardVo = undefined;
-    for (const { pic, num } of river.rewards) ShopBuyShowPanel.show(`${pic}_png`, num);
     setArrival(0);
   },
 });

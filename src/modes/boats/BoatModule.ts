@@ -1,9 +1,11 @@
 import { Guides } from '../../config/guides';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { backButton, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
@@ -47,6 +49,7 @@ export class BoatModule extends skinned(Module, BoatModuleSkin) {
 
   override create(): void {
     super.create();
+    HongDianData.instance.delHongdian(RedDots.boatRobbed);
     // Boats also arrive while the player is in the shop.
     this.repeat(SECOND, () => this.river.second(), 'river');
     tellFeatures('guideStep', Guides.boats, 1);

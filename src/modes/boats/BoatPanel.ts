@@ -4,10 +4,8 @@ import { GRADES } from '../../config/grades';
 import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Periods } from '../../config/periods';
-import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { Common } from '../../core/Common';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
@@ -47,13 +45,11 @@ import { BoatDefinition, type BoatVo } from './tables';
 
 const LAST_WATERS = 4;
 /** Distances of the lanes from the top. */
-const lanes = [304, 386, 468, 550, 632];
+const lanes = [310, 375, 440, 505, 570];
 /** Milliseconds in which the far waves pass once. */
 const FAR_WAVES_TIME = 42_000;
 /** Milliseconds in which the near waves pass once. */
 const NEAR_WAVES_TIME = 21_000;
-/** On a higher screen, the nearest lane moves down by this fraction of the additional height. */
-const SINKING_PART = 0.18;
 /** Milliseconds after its departure in which the player's boat shows with a splash. */
 const NEW_TIME = 1500;
 
@@ -106,10 +102,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   private listen(): void {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005001 /* 一 {0}越大，… */, 5));
-    this.recordBtn.on(TAP, () => {
-      HongDianData.instance.delHongdian(RedDots.boatRobbed);
-      RecordPanel.instance.show(Functions.boats, 1002216 /* 航运记录 */);
-    });
+    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Functions.boats, 1002216 /* 航运记录 */));
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.boats)));
     this.refreshBtn.on(TAP, () => ask(new BoatRefreshEvent()));
     this.buyBtn.on(TAP, () => {
@@ -167,20 +160,9 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     for (const boat of this.boats) boat.show(BoatData.instance.getBoatVo(boat.vo.pid)!);
     const isNew = ({ pid }: BoatVo) => !this.boats.some(({ vo }) => Number(vo.pid) === Number(pid));
     for (const boat of boatList.filter(isNew)) this.launch(boat);
-    // Near boats lie in front, so that their names can be read. The player's own boat comes to the front when it burns,
-    // so that the player can tap it.
-    const depth = ({ lane, vo }: BoatRender) =>
-      BoatData.instance.isOwn(vo) && vo.state === Boats.burns ? lanes.length : lane;
-    for (const [k, boat] of this.boats.sort((a, b) => depth(a) - depth(b)).entries()) {
-      this.boatLayer.setChildIndex(boat, k);
-    }
+    // Near boats lie in front.
+    for (const [k, boat] of this.boats.sort((a, b) => a.lane - b.lane).entries()) this.boatLayer.setChildIndex(boat, k);
     this.showOwn();
-  }
-
-  /** On higher screens, the near lanes move down, so that boats cover fewer names. */
-  private heightOf(lane: number): number {
-    const rest = this.height - Common.instance.minHeight;
-    return lanes[lane] + (rest * SINKING_PART * lane) / (lanes.length - 1);
   }
 
   /** Puts a boat on a free lane, or on the furthest one if all are taken. */
@@ -189,10 +171,10 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     const boat = this.boatLayer.addChild(new BoatRender());
     boat.show(vo);
     boat.lane = free[Math.floor(Math.random() * free.length)] ?? 0;
-    boat.y = this.heightOf(boat.lane);
+    boat.y = lanes[boat.lane];
     // The player's own boat has just departed.
     if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * SECOND - NEW_TIME)
-      EffectUtil.showEftMulti('out', boat.x + 110, boat.y + 140, {
+      EffectUtil.showEftMulti('out', boat.x + 74, boat.y + 140, {
         parent: this.boatLayer,
         scaleX: 0.5,
         scaleY: 0.5,
@@ -246,7 +228,6 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   }
 
   private showNews(): void {
-    this.note.visible = HongDianData.instance.getState(RedDots.boatRobbed);
     this.renrder.show(Periods.boats);
     this.showCounts();
   }

@@ -94,11 +94,10 @@ test('both players see when one robs the other, and an owner who is quick enough
   other.request('BOAT_FIRE', { targetId: game.player.pid });
   await game.pass(300);
   const panel = game.find(BoatPanel);
-  expect([own(game).state.source, own(game).timeLb.text, panel.note.visible]).toEqual([
+  expect([own(game).state.source, own(game).timeLb.text]).toEqual([
     '209_json.209_4',
     // The client's clock may be a moment behind the server's.
     expect.stringMatching(/^(01:0[01]|00:5\d)$/),
-    true,
   ]);
   game.toasts();
   await game.tap(own(game));

@@ -7,7 +7,8 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, cards, redDot, rowList, SCREEN } from '../../core/ui/style';
+import { card, cards, rowList, SCREEN } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, list } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -39,7 +40,7 @@ const YaoyuanFjRenderSkin = skin(
     layout: row({ hgap: 8 }),
     itemRenderer: () => BossRender,
   }),
-  button('btn', { x: 434, y: 24, width: 136, textId: 1002409 /* 串门 */ }, redDot()),
+  button('btn', { x: 434, y: 24, width: 136, textId: 1002409 /* 串门 */ }),
 );
 
 /** Another player's garden in the list, with the herbs that are ripe there. */
@@ -56,7 +57,7 @@ export class YaoyuanFjRender extends skinned(ListRenderer<GardenCard>, YaoyuanFj
     for (const [k, cell] of this.list.cells.entries()) cell.alpha = open.includes(k) ? 1 : 0.4;
     this.ground.source = open.length ? cards.open : cards.done;
     this.btn.kind = open.length ? 'claim' : 'second';
-    this.note.visible = open.length > 0;
+    UIUtil.showMc(this, open.length ? 'yaoyuandianji' : '', { name: 'eff', x: 500, y: 55, scale: 0.8, index: 1 });
   }
 }
 

@@ -207,7 +207,7 @@ export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
     const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     this.pic.source = ownSkill && `${ownSkill.hit_eff}${skill > 0 ? 1 : 2}_png`;
     this.nameLb.text = ownSkill?.name;
-    this.lv.text = levelText(skill || 1);
+    this.lv.text = skill || 1;
     const [key, value = 0] = getOneAttributes(ShengShDefinition.instance.find(level)?.att);
     this.lb0.text = level > 0 && key ? `${AttributeDefinition.instance.getName(key)} +${value}` : '';
     this.books.dataProvider = BOOKS;

@@ -1,6 +1,5 @@
 import { type Attribute, getAttributesArray } from '../../config/formats/attributes';
 import type { IItemDisplay } from '../../core/hooks';
-import { levelText } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, heading } from '../../core/ui/style';
 import { listOf } from '../../core/util/listOf';
@@ -57,7 +56,7 @@ class SingleEquipRender extends skinned(ListRenderer<Worn>, SingleEquipRenderSki
   protected refresh(): void {
     const item = this.data;
     this.worn.data = item;
-    this.nameLb.text = item instanceof LifeStarVo ? `${item.name} ${levelText(item.lv)}` : item?.name;
+    this.nameLb.text = item instanceof LifeStarVo ? `${item.name} LV.${item.lv}` : item?.name;
     if (item) tint(this.nameLb, item.quality);
   }
 }

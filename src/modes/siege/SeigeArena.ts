@@ -1,6 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
-import { getLanguage, levelText } from '../../core/text/LanguageManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { BOTTOM_BAR, bubble, HEADER, lacquer, plusButton, SCREEN } from '../../core/ui/style';
@@ -47,7 +47,7 @@ class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
     this.flag.visible = isOwn;
     this.lord.visible = isMain(town);
     this.gold.visible = getRewards(town.reward).some(({ pic }) => pic === 'gold');
-    this.nameLb.text = `${town.city_name} ${levelText(town.city_level)}`;
+    this.nameLb.text = `${town.city_name} Lv.${town.city_level}`;
     tint(this.nameLb, townGrade(town));
     this.owner.text = holderOf(town);
     this.owner.color = isOwn ? 0xffcc00 : 0xffffff;

@@ -30,7 +30,8 @@ import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
-import { ShopRow } from '../../widgets/goods/ShopRow';
+import { oldPrice } from '../../widgets/goods/OldPrice';
+import { SHOP_ROW, ShopRow, shopRow } from '../../widgets/goods/ShopRow';
 import { ALL_TOGETHER, OPEN } from './rules';
 import { SeigeManagerRender, SeigeOwnerRender } from './SeigeCells';
 import { SeigeCityDetail } from './SeigeCityDetail';
@@ -171,13 +172,33 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
   }
 }
 
+const SeigeShopRenderSkin = skin(
+  'SeigeShopRenderSkin',
+  SHOP_ROW,
+  shopRow,
+  label('note', { look: 'noteOnPaper', x: 118, y: 44, width: 296, fit: true }),
+  oldPrice('num0 as usualPrice', { look: 'noteOnPaper', x: 424, y: 6, width: 144, align: 'center' }),
+);
+
+/** Goods for renown, with what they are for. If they are cheaper at the moment, their usual price is crossed out. */
+class SeigeShopRender extends skinned(ShopRow, SeigeShopRenderSkin) {
+  protected override refresh(): void {
+    super.refresh();
+    const { reward, price, intro } = this.data;
+    this.nameLb.y = 12;
+    this.limitLb.y = 76;
+    this.note.text = (getRewards(reward)[0] as { intro?: string }).intro;
+    this.usualPrice.text = intro && getRewards(price)[0].num;
+  }
+}
+
 const SeigeShopPanelSkin = skin(
   'SeigeShopPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '215_json.camp', y: HEADER, touchEnabled: false }),
   amount('count', { icon: 'renown_png', x: 26, y: HEADER + 14, width: 210, height: 40 }),
   paper({ top: HEADER + 228, bottom: TABS }),
-  scrollList('bar', 'list', { ...rows, top: HEADER + 246, bottom: TABS + 16, itemRenderer: () => ShopRow }),
+  scrollList('bar', 'list', { ...rows, top: HEADER + 246, bottom: TABS + 16, itemRenderer: () => SeigeShopRender }),
   moreBelow('more', { bottom: TABS - 4 }),
 );
 

@@ -14,13 +14,7 @@ import { button, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
 import type { FigurePlace } from '../../widgets/heroes/FigurePlace';
-import {
-  FormationFightRender,
-  FormationSubRender,
-  frontAt,
-  lineUpField,
-  reserveAt,
-} from '../../widgets/heroes/lineUpField';
+import { FormationFightRender, FormationSubRender, lineUpField } from '../../widgets/heroes/lineUpField';
 import { RoleCountryPanel } from '../../widgets/heroes/RoleCountryPanel';
 import { Module } from '../../widgets/Module';
 import type { HeroVo } from '../hero/HeroVo';
@@ -28,6 +22,10 @@ import { RoleData } from '../RoleData';
 import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { LAST_FRONT, MOST_IN_FRONT } from './rules';
+
+/** Top left corners of the places: the first column has three, the second four, then comes the reserve. */
+const frontAt = (k: number) => (k < 3 ? { x: 432, y: 360 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
+const reserveAt = (k: number) => ({ x: 12, y: 270 + k * 200 });
 
 const FormationSetPanelSkin = skin(
   'FormationSetPanelSkin',

@@ -18,7 +18,7 @@ const bonuses: [shop: number, times: number][] = [
 ];
 
 /** The sale of star coins. While `jiemBol` is set, the headers of windows show dragon coins instead of star coins. */
-export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
+export class ZhkChzhData extends Data.with({ jiemBol: false }) {
   static get instance(): ZhkChzhData {
     return single(ZhkChzhData);
   }

@@ -65,7 +65,7 @@ const VipMainPanelSkin = skin(
         layout: tile({ cnum: 3, hgap: 12, vgap: 12 }),
       }),
       oldPrice('num0 as usualPrice', { look: 'note', x: 352, y: 258, width: 84, align: 'center', fit: true }),
-      button('btn0 as buyBtn', { x: 440, y: 238, width: 148, height: 60 }, redDot('note', { right: -2, top: -4 })),
+      button('btn0 as buyBtn', { x: 440, y: 238, width: 148, height: 60 }),
     ),
     heading('lb0 as rightsTitle', { y: 336 }),
     scrollList('bar', 'list0 as rights', {
@@ -138,7 +138,6 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     this.buyBtn.enabled = !isBought;
     this.buyBtn.icon = cost && !isBought ? iconOf(cost) : undefined;
     this.buyBtn.text = isBought || !cost ? getLanguage(1007046 /* 已购买 */) : AutoUtil.getNumberStr(cost.num);
-    this.note.visible = vip.getIstrue(vip.anNiu);
   }
 
   private buy(): void {

@@ -3,7 +3,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards } from '../../core/ui/style';
 import { button, image, label } from '../../engine/kit';
-import { skin, skinned } from '../../engine/skin';
+import { bundle, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import type { ShopGoods } from '../../shop/ShopData';
 import { isGone, limitOf } from '../events/SaleRow';
@@ -11,9 +11,9 @@ import { rewardCell, tint } from './itemCells';
 import { priceOf, showPrice } from './price';
 import { tag } from './Tag';
 
-const ShopRowSkin = skin(
-  'ShopRowSkin',
-  { width: 584, height: 116 },
+export const SHOP_ROW = { width: 584, height: 116 };
+/** The parts of a row, for skins that add more. */
+export const shopRow = bundle(
   card('ground'),
   rewardCell('cell', { x: 14, y: 13 }),
   tag('offer', { x: 4, y: 4, width: 56 }),
@@ -23,6 +23,7 @@ const ShopRowSkin = skin(
   button('btn', { x: 424, centerY: 0, width: 144, kind: 'price' }),
   image('sold', { source: 'kit_json.soldOut', x: 448, centerY: 0, touchEnabled: false }),
 );
+const ShopRowSkin = skin('ShopRowSkin', SHOP_ROW, shopRow);
 
 /** Goods of a shop that has its own currency. Subclasses can add reasons why goods are closed. */
 export class ShopRow extends skinned(ListRenderer<ShopGoods>, ShopRowSkin) {

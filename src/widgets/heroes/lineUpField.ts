@@ -37,9 +37,6 @@ export class FormationSubRender extends skinned(FigurePlace<HeroVo>, FormationSu
   protected override mat = '204_json.reserve';
 }
 
-/** Top left corners of the places: the first column has three, the second four, then comes the reserve. */
-export const frontAt = (k: number) => (k < 3 ? { x: 432, y: 360 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
-export const reserveAt = (k: number) => ({ x: 12, y: 270 + k * 200 });
 /** The name of a column, on a flag. */
 const lane = <N extends string>(name: N, banner: number, x: number) =>
   bundle(

@@ -37,8 +37,9 @@ const place = (k: 0 | 1 | 2) => {
       height: MEDAL_SIZE,
       touchEnabled: false,
     }),
-    label(`name${k}`, { look: 'body', ...line, y: PODIUM_HEIGHT - y + 56 }),
-    label(`value${k}`, { look: 'heading', size: 20, ...line, y: PODIUM_HEIGHT - y + 86 }),
+    label(`name${k}`, { look: 'body', ...line, y: PODIUM_HEIGHT - y + 26 }),
+    label(`value${k}`, { look: 'heading', size: 20, ...line, y: PODIUM_HEIGHT - y + 56 }),
+    label(`note${k}`, { look: 'note', ...line, y: PODIUM_HEIGHT - y + 82 }),
   );
 };
 
@@ -65,17 +66,18 @@ class Podium extends skinned(View, PodiumSkin) {
   }
 
   /** Shows the first three. Free places have medals. */
-  show(first: readonly (Ranked | undefined)[]): void {
-    steps.forEach(({ x, y, scale }, k) => {
-      const ranked = first[k];
-      const isTaken = ranked?.picture !== undefined;
+  show(first: readonly Ranked[]): void {
+    first.forEach(({ name, value, note, picture }, k) => {
+      const { x, y, scale } = steps[k];
+      const isTaken = picture !== undefined;
       this[`medal${k as 0 | 1 | 2}`].visible = !isTaken;
-      const clip = isTaken ? `${getMovieClipStr(ranked.picture!)}_l` : '';
+      const clip = isTaken ? `${getMovieClipStr(picture)}_l` : '';
       const figure = UIUtil.showMc(this.figures, clip, { name: `figure${k}`, x, y: PODIUM_HEIGHT - y, scale });
       // The third figure looks to the middle.
       if (figure && k === 2) figure.scale.x = -scale;
-      this[`name${k as 0 | 1 | 2}`].text = ranked?.name;
-      this[`value${k as 0 | 1 | 2}`].text = ranked?.value;
+      this[`name${k as 0 | 1 | 2}`].text = name;
+      this[`value${k as 0 | 1 | 2}`].text = value;
+      this[`note${k as 0 | 1 | 2}`].text = note;
     });
   }
 }

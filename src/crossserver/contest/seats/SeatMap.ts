@@ -185,12 +185,12 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     // Another player may have come or left while the card turned.
     const { pid, rank = 0, proTime, battle } = roleList.find((seat) => seat.lo === lo) ?? {};
     const isWorse = loc > 0 && rank > loc;
-    if (!pid && !isWorse) ask(lo);
+    if (!pid) ask(lo);
     else if (String(pid) === String(RoleData.instance.pid)) ErrorCode.addCode(Codes.ownSeat);
     else if (isWorse && wasTurned) ErrorCode.addCode(Says.better);
-    else if (isWorse) ask(lo);
     else if (timeLeft(proTime) > 0) ErrorCode.addCode(Codes.seatSafe);
     else if (battle) ErrorCode.addCode(Codes.seatFought);
+    else if (isWorse) ask(lo);
     else {
       assign(WarData.instance, { warType: Wars.seat, warMode: lo });
       SceneManager.instance.showScene(SCENE_ID_WAR);

@@ -115,7 +115,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     // The panel doesn't show moves that the server has sent while it was hidden.
     this.hear(wilds, ['stepChange'], () => this.move());
     this.display(BagData.instance, ['update'], this.showKeys);
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311 /* 一 {0}掷出几… */, 5));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311 /* 一 掷出几点，就… */, 5));
     this.goBtn.on(TAP, () => visit(`1,${UI_ID_LIFESTAR},0`));
     this.diceDaiji.on(TAP, () => ask(new DestinyRandomEvent()));
     this.chooseBtn.on(TAP, () => DestinySelect.instance.show());

@@ -1,4 +1,6 @@
+import { HdAddData } from '../../../activity/hub/HdAddData';
 import { getRewards } from '../../../config/formats/rewards';
+import { Periods } from '../../../config/periods';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { Dialog } from '../../../core/ui/Dialog';
@@ -15,7 +17,7 @@ import { gradeOf, nameGrade } from '../../../widgets/modes/grades';
 import type { YewaiVo } from '../tables';
 import { YewaiData } from '../YewaiData';
 import { YewaiLingquEvent } from '../YewaiEvents';
-import { showMiner } from './miner';
+import { gradeName, showMiner } from './miner';
 
 const YewaiDrawPanelSkin = skin(
   'YewaiDrawPanelSkin',
@@ -25,6 +27,7 @@ const YewaiDrawPanelSkin = skin(
     { height: 520, textId: 1002805 /* 满载而归 */, close: 'closeBtn' },
     image('scene', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false }),
     group('stand', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
+    image('img as bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
     label('note', { look: 'noteOnPaper', y: 234, left: 32, right: 32, align: 'center', textId: 1002807 /* 矿车已… */ }),
     strip('bar', 'list', { x: 20, y: 262, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
@@ -45,11 +48,13 @@ export class YewaiDrawPanel extends skinned(Dialog, YewaiDrawPanelSkin) {
     this.list.on(TAP, showTappedItem);
   }
 
-  override show({ id, name }: YewaiVo): void {
+  override show({ id }: YewaiVo): void {
     super.show();
+    const bonus = HdAddData.instance.getState1(Periods.mines);
+    this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     this.scene.source = `217_json.mine${gradeOf(id)}`;
     showMiner(this.stand, id, { x: 112, y: 128, scale: 1.1 });
-    nameGrade(this.nameLb, id, name);
+    nameGrade(this.nameLb, id, gradeName(id));
     this.list.dataProvider = getRewards(YewaiData.instance.reward);
   }
 

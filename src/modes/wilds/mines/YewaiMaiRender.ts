@@ -6,7 +6,7 @@ import { part } from '../../../engine/skin';
 import { GRADE_CARD, GradeCard } from '../../../widgets/modes/GradeCard';
 import { gradeOf } from '../../../widgets/modes/grades';
 import type { YewaiVo } from '../tables';
-import { showMiner } from './miner';
+import { gradeName, showMiner } from './miner';
 
 /** A mine that the player can begin, with its rewards and its price. */
 export class YewaiMaiRender extends GradeCard<YewaiVo> {
@@ -21,6 +21,7 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
     this.tell({
       ...mine,
       type: id,
+      name: gradeName(id),
       scene: `217_json.mine${gradeOf(id)}`,
       reward: base_reward,
       note: gradeOf(id) === GRADES ? getLanguage(1002819 /* 没有人… */) : getLanguage(1002818 /* 可能被… */, plunder),

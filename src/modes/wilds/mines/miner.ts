@@ -1,4 +1,5 @@
 import type { MovieClip } from '../../../core/anim/MovieClip';
+import { getLanguage } from '../../../core/text/LanguageManager';
 import { UIUtil } from '../../../core/util/UIUtil';
 import type { Component } from '../../../engine/component';
 import { gradeOf } from '../../../widgets/modes/grades';
@@ -27,3 +28,6 @@ export function showMiner(
   miner?.scale.set(looksRight ? scale : -scale, scale);
   return miner;
 }
+
+/** The name of a mine's grade, without its depth. */
+export const gradeName = (type: number): string => getLanguage(1002801 /* 青石矿… */ + gradeOf(type) - 1);
