@@ -28,8 +28,6 @@ export class BattleVo extends record({
   player_level: num,
   /** The talk before the fight; 0 for none. */
   story_id: num,
-  /** The item that the leader carries, and that the winner gets. */
-  carries: text,
 }) {}
 
 /** The city of a stage, and its number there. The `subtitle` of a city's last stage names the boss instead. */
