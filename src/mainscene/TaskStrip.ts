@@ -21,7 +21,7 @@ import { GuideData } from './tutorial/GuideData';
 
 export const taskPart = lacquer(
   'taskGroup',
-  { x: 4, y: 206, width: 226, height: 80, visible: false },
+  { x: 4, y: 200, width: 226, height: 80, visible: false },
   richLabel('taskName', { size: 18, x: 12, y: 7, width: 206, height: 24, touchEnabled: false }),
   label('taskReward', {
     look: 'note',
