@@ -48,7 +48,7 @@ const lessons: Record<number, string> = {
   10704: `
     石墩：放着。*强化*我来。`,
 
-  // Stage 7: idle rewards, and an hour of them at once.
+  // Stage 9: idle rewards, and an hour of them at once.
   13801: `
     兔小跑：你歇着，他们没歇。来收*挂机收益*！`,
   13804: `
@@ -62,6 +62,10 @@ const lessons: Record<number, string> = {
   11801: `
     小弦：我爹说，一天一条鱼，一年一船鱼。
     兔小跑：*每日任务*也一样，攒满就开宝箱！`,
+
+  // Stage 15.
+  12101: `
+    兔小跑：听说有人走这条路，*商店*连夜开了张！`,
 
   // Stage 16: the line-up's fifth place.
   10901: `

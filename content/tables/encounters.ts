@@ -1,8 +1,7 @@
-import { some } from '../../src/config/items';
 import { fishTale } from './fishTale';
 
 // Leaders whom players meet on the campaign besides each city's rival and boss. In the first three cities they stand on
-// every fifth stage, later on every tenth. Some are odd, some dangerous, some rich, and some join the player. Those of
+// every fifth stage, later on every tenth. Some are odd, some dangerous, and some join the player. Those of
 // a city tell one story, which ends at its boss. After the first week fishTale.ts continues.
 
 interface Encounter {
@@ -12,8 +11,6 @@ interface Encounter {
   strength?: number;
   /** The model of all followers, in place of the usual kinds. */
   company?: number;
-  /** The reward that the leader loses. */
-  carries?: string;
   /** The talk before the fight, written as in client_story.ts. */
   play: string;
 }
@@ -81,7 +78,6 @@ export const encounters: Record<number, Encounter> = {
   55: {
     leader: 127,
     strength: 0.9,
-    carries: some({ gold: 100 }),
     play: `
       背篓客：看什么？篓里只有笋。
       石墩：……它在发光。
@@ -119,7 +115,6 @@ export const encounters: Record<number, Encounter> = {
     leader: 130,
     strength: 0.95,
     company: 3,
-    carries: some({ highToken: 1 }),
     play: `
       蘑菇婆婆：有只狼，拿金子换我的蘑菇。
       兔小跑：狼吃蘑菇？！
@@ -161,7 +156,6 @@ export const encounters: Record<number, Encounter> = {
   115: {
     leader: 134,
     strength: 0.75,
-    carries: some({ gold: 150 }),
     play: `
       藏蜜熊：天天喊弟弟吃饭，吵死熊了！
       阿岗：谁喊？
@@ -190,7 +184,6 @@ export const encounters: Record<number, Encounter> = {
   170: {
     leader: 1021,
     strength: 1.05,
-    carries: some({ highToken: 1 }),
     play: `
       秦独眼：这趟镖，二十年没人来劫。
       兔小跑：镖里是什么？
@@ -246,7 +239,6 @@ export const encounters: Record<number, Encounter> = {
   290: {
     leader: 136,
     strength: 0.85,
-    carries: some({ highToken: 1 }),
     play: `
       沉船老鬼：船沉了，箱子没沉。
       小弦：是我爹的船吗？

@@ -1,5 +1,3 @@
-import { some } from '../../src/config/items';
-
 // Leaders whom players meet on every tenth stage from the end of the first week on, besides rivals and bosses. Together
 // they tell one tale: a fish wants to leap over the gate of heaven, and a parcel is looking for it.
 
@@ -11,8 +9,6 @@ interface Meeting {
    * power.
    */
   strength?: number;
-  /** The reward that the leader loses. */
-  carries?: string;
   /** The talk before the fight, written as in client_story.ts. */
   play: string;
 }
@@ -255,7 +251,6 @@ export const fishTale: Record<number, Meeting> = {
   850: {
     leader: 127,
     strength: 0.9,
-    carries: some({ gold: 200 }),
     play: `
       背篓客：看什么？篓里只有金子。
       石墩：……在长叶子。
@@ -374,7 +369,6 @@ export const fishTale: Record<number, Meeting> = {
   },
   1110: {
     leader: 1021,
-    carries: some({ highToken: 1 }),
     play: `
       秦独眼：总算送到了！请鱼签收。
       小弦：它拍了一尾巴。里面……是张请帖？

@@ -86,6 +86,11 @@ test('functions lead only to windows, scenes and pop-ups that exist', () => {
   expect(lost.map(({ id, name, guide }) => [id, name, guide])).toEqual([]);
 });
 
+test('no two functions are announced at once, as the second one would close the first one’s window', () => {
+  const conditions = rowsOf('function').flatMap(({ win_type, condition }) => (win_type ? condition : []));
+  expect(conditions).toEqual([...new Set(conditions)]);
+});
+
 /** The table whose rows repeat their numbers, as these are places of a ranking. */
 const byPlace = 'hd_ranking_reward';
 

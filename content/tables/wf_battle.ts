@@ -1,4 +1,3 @@
-import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { CHEST, OPENS } from '../../src/mainscene/campaign/rules';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
@@ -6,12 +5,7 @@ import type { Table } from '../data/tables';
 import { chestOf, cityRewardOf, entryLevel, idleOf, isCityEnd, openings, stages, strengthOf } from './campaign';
 import { cities, cityOf, inCity } from './cities';
 import { talkAt } from './client_story';
-import { encounters } from './encounters';
 import { models } from './monsters';
-
-/** Gold that the bosses of the first cities drop. In later cities it would be too little to matter. */
-const BOOTY = some({ gold: 200 });
-const LAST_CITY_WITH_BOOTY = 7;
 
 /**
  * Numbers of the pictures that cities are drawn on. Each row belongs to a country of seven cities, which take turns;
@@ -46,7 +40,6 @@ const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
     function: openings[id] ?? 0,
     player_level: entryLevel(id),
     story_id: talkAt(id),
-    carries: encounters[id]?.carries ?? (isLast && city <= LAST_CITY_WITH_BOOTY ? BOOTY : ''),
   };
 });
 

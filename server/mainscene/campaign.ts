@@ -36,10 +36,10 @@ const saved = slice('campaign', ({ past }: Player) => ({
 }));
 
 /** Pays for a won stage, and puts the player before the next one. */
-function advance(player: Player, { offline_reward, carries }: Row<typeof BattleVo>): string {
+function advance(player: Player, { offline_reward }: Row<typeof BattleVo>): string {
   bankIdleTime(player);
   const unknown = [Functions.quickIdle, Functions.breakthrough].filter((fun) => !isOpen(player, fun));
-  const rewards = [grantQuietly(player, carries), grantQuietly(player, offline_reward, WIN_STEPS)].filter(Boolean);
+  const rewards = [grantQuietly(player, offline_reward, WIN_STEPS)];
   player.dungeonId++;
   player.passCnt = 0;
   const opened = unknown.filter((fun) => isOpen(player, fun));

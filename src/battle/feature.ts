@@ -92,7 +92,8 @@ function advance(): void {
   }
   GuideData.instance.updateBol = false;
   target.dungeonChange = true;
-  data.notUpdataHangUp = true;
+  // The idle fight of the new stage comes before the result of a skipped fight.
+  if (!data.isPast) data.notUpdataHangUp = true;
   role.passCnt = data.isPast ? role.passCnt + 1 : 0;
   role.dungeonId++;
   target.areaChange ||= stage.city_id !== next.city_id || role.isMaxDungeonId;

@@ -145,10 +145,6 @@ export interface EndRecord {
   /** One of `Ends`. */
   result: number;
   rewards?: string;
-  /** After a lost fight: percent of the foes' health that was left. */
-  left?: number;
-  /** After a lost fight: the damage that the player's heroes did. */
-  dealt?: number;
   [field: string]: unknown;
 }
 

@@ -20,6 +20,7 @@ export const Guides = {
   breakthrough: 117,
   dailyTasks: 118,
   office: 119,
+  shop: 121,
   arena: 123,
   weapons: 124,
   formations: 125,

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { heroes } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
 import { TargetData } from '../activity/targets/TargetData';
+import { WarData } from '../battle/WarData';
 import { SCENE_ID_MAIN, UI_ID_ROLE } from '../core/constants';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
@@ -36,6 +37,8 @@ test('automatic fights follow each other until one is lost, and wait while a win
   expect(role.dungeonId).toEqual(71);
   UIManager.instance.hideUI(UI_ID_ROLE);
   await passUntil(game, () => role.dungeonId > 72);
+  // The next idle fight isn't held back, as the present one came before the victory.
+  expect(WarData.instance.notUpdataHangUp).toBe(false);
   for (const hero of own) hero.level = 1;
   await passUntil(game, () => game.texts().includes('变强了再来'));
   await game.tap('确定');

@@ -130,11 +130,12 @@ export class FightControls {
     const { dungeonId } = RoleData.instance;
     const isPointed = dungeonId >= POINTED.first && dungeonId <= POINTED.last && !GuideData.instance.isTrue;
     const { x, y, parent } = this.screen.fireBtn;
+    // The hand lies between the words on the buttons and the stage's name.
     UIUtil.showMc(parent as Component, isPointed ? 'guide_1' : '', {
       name: 'fightGuide',
-      x: x + 140,
-      y: y + 46,
-      scale: 0.6,
+      x: x + 150,
+      y: y + 14,
+      scale: 0.5,
     });
   }
 

@@ -3,7 +3,7 @@ import { LAST_GUIDE } from '../activity/targets/TargetCommands';
 import { STAGES_TARGET, TargetData } from '../activity/targets/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/targets/TargetEvents';
 import type { TaskVo } from '../activity/targets/tables';
-import { getRewards } from '../config/formats/rewards';
+import { getRewardsString } from '../config/formats/rewards';
 import { Guides } from '../config/guides';
 import { CORE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
@@ -11,10 +11,9 @@ import { Lesson } from '../core/lessons';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
-import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
 import { SEEING_TIME, TAP } from '../engine/component';
-import { image, label, richLabel } from '../engine/kit';
+import { label, richLabel } from '../engine/kit';
 import { escapeMarkup } from '../engine/markup';
 import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
@@ -22,18 +21,18 @@ import { GuideData } from './tutorial/GuideData';
 
 export const taskPart = lacquer(
   'taskGroup',
-  { x: 4, y: 212, width: 226, height: 62, visible: false },
-  richLabel('taskName', {
-    size: 20,
-    x: 14,
-    y: 6,
-    width: 144,
-    height: 50,
+  { x: 4, y: 200, width: 226, height: 80, visible: false },
+  richLabel('taskName', { size: 18, x: 12, y: 7, width: 206, height: 24, touchEnabled: false }),
+  label('taskReward', {
+    look: 'note',
+    size: 18,
+    x: 12,
+    y: 30,
+    width: 206,
+    height: 42,
     verticalAlign: 'middle',
     touchEnabled: false,
   }),
-  image('rewardPic', { x: 166, y: 4, width: 40, height: 40, touchEnabled: false }),
-  label('taskReward', { look: 'count', size: 20, x: 150, y: 34, width: 66, align: 'right', touchEnabled: false }),
 );
 
 /** The player's next task, and its reward. A tap leads to the task, or claims the reward. */
@@ -48,20 +47,18 @@ export class TaskStrip {
   }
 
   show(): void {
-    const { taskGroup, taskName, taskReward, rewardPic } = this.screen;
+    const { taskGroup, taskName, taskReward } = this.screen;
     const { task } = this;
     taskGroup.visible = !!task;
     const wasDone = this.isDone;
     this.isDone = task?.taskState === CLAIMABLE;
-    UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
+    UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 40 });
     if (!task) return;
     // Quick taps at a reward must not lead away to the next task.
     if (wasDone && !this.isDone) taskGroup.holdTaps(SEEING_TIME);
     const state = this.isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
-    taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
-    const [reward] = getRewards(task.reward);
-    rewardPic.source = reward && `${reward.pic}_png`;
-    taskReward.text = reward ? AutoUtil.getNumberStr(reward.num) : '';
+    taskName.markup = `${escapeMarkup(task.name)}<font color="#72df37">(${state})</font>`;
+    taskReward.text = getRewardsString(task.reward);
   }
 
   /** The task of the campaign or, after its end, one of today's tasks. */

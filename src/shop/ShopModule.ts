@@ -1,11 +1,14 @@
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
+import { Guides } from '../config/guides';
 import { tuned } from '../config/loading/ConfigDefinition';
 import { Shops } from '../config/shops';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { Tuning } from '../config/tuning';
 import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
@@ -89,6 +92,7 @@ const ShopModuleSkin = skin(
 /** Four shops: general goods, the pedlar, goods for souls and goods for iron. */
 export class ShopModule extends skinned(Module, ShopModuleSkin) {
   override title = 'wz_json.22' /* 商店 */;
+  override guided = { leave: [[Guides.shop, 3]] } as const;
   override dataList = currencies.map((_, idx) => ({
     idx,
     txt: 1002701 /* 杂货… */ + idx,
@@ -107,11 +111,16 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     this.list.on(TAP, this.tapped, this);
   }
 
-  /** Most of the additional height of a high screen belongs to the street. The merchant grows with the street. */
+  override create(): void {
+    super.create();
+    tellFeatures('guideStep', Guides.shop, 1, Lesson.ends);
+  }
+
+  /** Half of the additional height of a high screen belongs to the street. The merchant grows with the street. */
   override onResizePanel(): void {
     super.onResizePanel();
     const more = Common.instance.stageHeight - SCREEN.height;
-    const top = GOODS_TOP + 0.84 * more;
+    const top = GOODS_TOP + more / 2;
     const size = 1 + more / 500;
     this.panel.pin({ top });
     setProps(this.vista, downTo(top, STREET_TOP));

@@ -28,14 +28,14 @@ const puddles = [
   [520, 1010, 120],
   [200, 1190, 150],
 ];
-/** Weapons and flags that were left behind. */
+/** Weapons and flags that were left behind. They lie above the paper with the result, which begins at 620 or lower. */
 const left: [x: number, y: number, thing: string, size: number, turn: number][] = [
   [236, 530, warFlag('#8a3a44'), 0.42, -14],
   [430, 526, spear(90), 0.6, 16],
   [64, 600, warFlag('#a8423a'), 1.1, -9],
-  [590, 612, spear(150), 1, 12],
-  [556, 622, spear(120), 1, -16],
-  [600, 640, roundShield(), 0.62, 24],
+  [590, 588, spear(150), 1, 12],
+  [556, 596, spear(120), 1, -16],
+  [600, 586, roundShield(), 0.62, 24],
 ];
 
 export const lostField = over(

@@ -101,7 +101,7 @@ const auto: Puppet = {
 
 /** "task_effect": two lights that run around the frame of the next task. */
 const WIDTH = 226;
-const HEIGHT = 62;
+const HEIGHT = 80;
 const around = 2 * (WIDTH + HEIGHT);
 const frame = (width: number, color: string, more: string) =>
   `<rect x="${-WIDTH / 2 + 3}" y="${-HEIGHT / 2 + 3}" width="${WIDTH - 6}" height="${HEIGHT - 6}" rx="9" fill="none" stroke="${color}" stroke-width="${width}" ${more}/>`;

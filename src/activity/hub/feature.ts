@@ -11,7 +11,7 @@ import {
   UI_ID_ZHUANPANSHENQI,
   UI_ID_ZHUANPANSHENSHOU,
 } from '../../core/constants';
-import { feature, isOpen } from '../../core/feature';
+import { feature } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -51,7 +51,6 @@ import { HuoDongController } from './EggCommands';
 import { HDRankingController } from './HDRankingCommands';
 import { HDRankingData } from './HDRankingData';
 import { HdAddCommand } from './HdAddCommands';
-import { HdAddData } from './HdAddData';
 import { packClaimed, pairClaimed } from './HdWxzy';
 import { isEggDue } from './HuoDong5';
 import { isRecruitDue } from './HuoDong11';
@@ -126,11 +125,7 @@ export const activityHub = feature({
     '1.26': eventIcon(UI_ID_RECRUITREWARD, { gate: Functions.recruitingGifts }),
     '1.27': eventIcon(UI_ID_ZHUANPANSHENQI, { gate: Functions.weaponWheel }),
     '1.28': eventIcon(UI_ID_ZHUANPANSHENSHOU, { gate: Functions.petWheel }),
-    // The icon is there for players who have opened at least one of the features.
-    '2.2': {
-      sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
-      way: `1,${UI_ID_HUODONGADD},0`,
-    },
+    '2.2': { sign: () => signOf(true), way: `1,${UI_ID_HUODONGADD},0` },
     '0.4': eventIcon(UI_ID_HUODONG, { gate: Functions.events, isAllowed: () => !Main.is_sh }),
     '1.3': {
       sign: () => signOf(HDRankingData.instance.isOn, isNewToday(MarksOfDay.openingRankings)),

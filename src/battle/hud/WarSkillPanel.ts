@@ -1,4 +1,5 @@
 import { MovieClip } from '../../core/anim/MovieClip';
+import { Common } from '../../core/Common';
 import { SCREEN } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import type { Component } from '../../engine/component';
@@ -44,7 +45,9 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
     const { pool, list } = WarSkillPanel.panels;
     const panel = pool.pop() ?? new WarSkillPanel();
     list.add(panel);
-    Stage.instance.addChild(panel);
+    // The idle fight goes on below windows and popups.
+    const stage = Stage.instance;
+    stage.addChildAt(panel, stage.getChildIndex(Common.instance.uiLayer));
     panel.play(skill);
   }
 

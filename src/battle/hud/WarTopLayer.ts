@@ -1,4 +1,3 @@
-import { SceneManager } from '../../core/ui/SceneManager';
 import { Component } from '../../engine/component';
 import { GREAT } from '../SkillVo';
 import { WarData } from '../WarData';
@@ -14,10 +13,10 @@ export class WarTopLayer extends Component {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** Announces `skillVo`, if it is a great skill and no window covers the fight. */
+  /** Announces `skillVo`, if it is a great skill. */
   skillChange(): void {
     const { skillVo } = WarData.instance;
-    if (skillVo?.type === GREAT && SceneManager.instance.sceneVisible) WarSkillPanel.setSkill(skillVo);
+    if (skillVo?.type === GREAT) WarSkillPanel.setSkill(skillVo);
   }
 
   showCountryWarStart(): void {

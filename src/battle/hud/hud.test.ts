@@ -16,6 +16,7 @@ import { Ends, Records } from '../records';
 import { CountryWarResult } from '../results/CountryWarResult';
 import { WarData } from '../WarData';
 import type { FighterVo } from '../WarReportVo';
+import { WarScene } from '../WarScene';
 import { CountryWarFightRender } from './CountryWarFightList';
 import { CountryWarStatPanel } from './CountryWarStatPanel';
 import { MainSkillRender, SkillCd } from './MainSkillRender';
@@ -255,6 +256,8 @@ test('a duel of the country war shows both fighters and then the winner, and the
 
 test('the announcement of a great skill stays for 1250 ms, even if another one follows', async () => {
   const game = await play();
+  // The idle fight would announce its own.
+  WarScene.instance.reset();
   const skill = { type: 2, txt_pic: 'skill_10012', rolePic: 'hero1104' };
   WarSkillPanel.setSkill({ ...skill, camp: 0 } as never);
   await game.pass(300);

@@ -14,21 +14,19 @@ const LeaveClockSkin = skin(
 class LeaveClock extends skinned(UIComponent, LeaveClockSkin) {
   override onResizePanel(): void {}
 
-  /** Starts the countdown after `shown` milliseconds, when players can see the whole result. */
-  start(seconds: number, done: () => void, shown = 0): void {
+  start(seconds: number, done: () => void): void {
     this.stop();
     this.visible = true;
     let left = seconds;
     this.left.text = left;
-    const count = () => {
+    this.tick(() => {
       left--;
       if (left >= 0) this.left.text = left;
       else {
         this.stop();
         done();
       }
-    };
-    this.after(shown, () => this.tick(count));
+    });
   }
 
   stop(): void {

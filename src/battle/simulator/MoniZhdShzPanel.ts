@@ -107,7 +107,7 @@ export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
 
   private save(): void {
     const { text } = this.level;
-    const fault = text ? faultOfLevel(text) : '武将等级不能为空';
+    const fault = text ? faultOfLevel(text) : '武将等级等级不能为空';
     if (fault) ErrorCode.addCode(0, fault);
     else this.set(Number(text), '保存完成');
   }

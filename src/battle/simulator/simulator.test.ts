@@ -118,7 +118,7 @@ test('levels for a simulated fight must be numbers, and no higher than the highe
     grown.level.text = level;
     await game.tap(grown.saveBtn);
   }
-  expect(game.toasts()).toEqual(['武将等级不能为空', '保存完成']);
+  expect(game.toasts()).toEqual(['武将等级等级不能为空', '保存完成']);
   expect(data().atkInfo.level).toBe(70);
 });
 

@@ -1,4 +1,3 @@
-import { WarType } from '../../config/wars';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { Image } from '../../engine/image';
@@ -89,8 +88,7 @@ export class SkillPlay {
     const { x, y } = caster;
     data.eftVo = { pic: skill.start_eff || 'hetichu', camp: skill.camp, x, y };
     data.eftChange++;
-    // The idle fight announces no skills, as they would lie over the player's windows.
-    if (data.warType !== WarType.TYPE0) data.skillNameChange++;
+    data.skillNameChange++;
     if (!isOnce(skill, skillResults)) return;
     this.draw(skill, { x, y });
     for (let k = 0; k < skill.effectNumber - 1; k++) {

@@ -60,8 +60,6 @@ const LAST_CITY = cityPoints.length;
 /** Portrait of the female lead. */
 const HEROINE = 1;
 const WALK_TIME = 1000;
-/** Pixels that the figure stands to the left of a city's middle, so that players see the gate. */
-const LEFT_OF_GATE = 52;
 const TRAVELLER_SCALE = 0.72;
 const MOST_SCROLL = WORLD_WIDTH - 640;
 
@@ -159,7 +157,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     const spot = cityPoints[city - 1];
     if (!spot) return;
     for (const moving of [this.traveller, this.bar1]) stopTweens(moving);
-    this.traveller.position.set(spot[0] + STAND - LEFT_OF_GATE, spot[1] + STAND);
+    this.traveller.position.set(spot[0] + STAND, spot[1] + STAND);
     this.traveller.gotoAndPlay('daiji');
   }
 
@@ -180,7 +178,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     traveller.scaleX = from > to ? -TRAVELLER_SCALE : TRAVELLER_SCALE;
     tween<typeof bar1>(bar1).to({ scrollH: to }, WALK_TIME);
     tween(traveller)
-      .to({ x: x + STAND - LEFT_OF_GATE, y: y + STAND }, WALK_TIME)
+      .to({ x: x + STAND, y: y + STAND }, WALK_TIME)
       .call(() => {
         traveller.scaleX = TRAVELLER_SCALE;
         TargetData.instance.areaChange = false;

@@ -4,7 +4,7 @@ import { UI_ID_COUNTRYALL } from '../../core/constants';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
-import { filling, inMiddle, lacquer, SCREEN, veil } from '../../core/ui/style';
+import { filling, inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { Component } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
@@ -122,8 +122,6 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
 }
 
 const START = { lb: 0, lb0: 660, bg: -600 };
-/** Milliseconds for which players can read the news of the next city. */
-const READING_TIME = 2800;
 
 const ShijieDTPanel2Skin = skin(
   'ShijieDTPanel2Skin',
@@ -142,7 +140,6 @@ const ShijieDTPanel2Skin = skin(
       align: 'center',
       fit: true,
     }),
-    veil('about', { ground: 'aboutGround', y: 618, width: 640, height: 48 }),
   ),
 );
 
@@ -165,24 +162,21 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
     super.show();
     this.lb.text = getLanguage(1002541 /* 第{0}城 */, nowBattleVo.city_id);
     this.lb0.text = getLanguage(1002542 /* {0} */, nowBattleVo.city_name);
-    this.about.text = getLanguage(1013500 /* 三十座城的第一座… */ + nowBattleVo.city_id);
     this.run();
   }
 
   private run(): void {
-    const { lb, lb0, bg, aboutGround } = this;
+    const { lb, lb0, bg } = this;
     this.reset();
-    for (const part of [lb, aboutGround]) tween(part).to({ alpha: 1 }, 800).wait(READING_TIME).to({ alpha: 0 }, 500);
-    tween(bg)
-      .to({ x: 31 }, 300)
-      .wait(READING_TIME + 500)
-      .to({ alpha: 0 }, 500);
+    tween(lb).to({ alpha: 1 }, 800).wait(1500).to({ alpha: 0 }, 500);
+    tween(bg).to({ x: 31 }, 300).wait(2000).to({ alpha: 0 }, 500);
     tween(lb0)
       .wait(800)
       .to({ x: 141 }, 300)
       .to({ alpha: 0 }, 300)
       .to({ alpha: 1 }, 300)
-      .wait(READING_TIME - 900)
+      .to({ alpha: 0 }, 300)
+      .to({ alpha: 1 }, 300)
       .to({ alpha: 0 }, 502)
       .call(() => this.end());
   }
@@ -191,8 +185,8 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   protected override dismiss(): void {}
 
   private reset(): void {
-    for (const part of [this.lb, this.lb0, this.bg, this.aboutGround]) stopTweens(part);
-    this.lb.alpha = this.aboutGround.alpha = START.lb;
+    for (const part of [this.lb, this.lb0, this.bg]) stopTweens(part);
+    this.lb.alpha = START.lb;
     this.lb0.alpha = this.bg.alpha = 1;
     this.lb0.x = START.lb0;
     this.bg.x = START.bg;

@@ -163,7 +163,7 @@ test('the news of a taken city come once, and the figure on the map of the world
     await game.tap('btn');
     await game.pass(1000);
     expect(game.texts()).toContain('竹溪村');
-    await game.pass(3200);
+    await game.pass(2000);
     expect(targets.areaChange).toBe(isOnMap);
     await game.pass(1000);
     expect(targets.areaChange).toBe(false);

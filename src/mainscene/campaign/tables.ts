@@ -27,8 +27,6 @@ export class BattleVo extends record({
   player_level: num,
   /** The talk before the fight; 0 for none. */
   story_id: num,
-  /** The item that the leader carries, and that the winner gets. */
-  carries: text,
 }) {}
 
 export class BattleDefinition {

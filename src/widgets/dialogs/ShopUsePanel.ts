@@ -1,6 +1,8 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { Limits } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -86,6 +88,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     if (item.num > 1) this.itemName.text = `${item.name} x${AutoUtil.getNumberStr(item.num)}`;
     if (item instanceof HeroVo || item instanceof EquipVo) this.owned.text = '';
     this.showCost();
+    tellFeatures('guideStep', Guides.shop, 1);
   }
 
   private get total(): number {
@@ -120,6 +123,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     else if (this.shortage === Codes.noGold) Alert.instance.showGoldTip(() => price, buy);
     else buy();
     this.hide();
+    tellFeatures('guideStep', Guides.shop, 2);
   }
 }
 

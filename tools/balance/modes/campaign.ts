@@ -23,7 +23,6 @@ function win(walker: Walker): boolean {
   // The last row isn't a stage. It only says that the campaign goes on some day.
   if (walker.stage === LAST || walker.level < stage.player_level! || !beats(walker, walker.stage)) return false;
   rest(walker, WIN_STEPS);
-  walker.receive(stage.carries);
   walker.receive(stage.gk_reward);
   walker.receive(stage.city_reward);
   walker.stage++;
