@@ -3,10 +3,8 @@ import type { Connection } from '../server/core/connection';
 import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
 import { Refusal } from '../server/core/refusal';
 import type { GameServer } from '../server/server';
-import { type PushName, pushes } from '../src/core/net/pushes';
 import { type RequestName, RmList } from '../src/core/net/RmList';
-
-const nameOf = (id: number): PushName | undefined => pushes[id as keyof typeof pushes]?.[1];
+import { nameOf, type PushName } from './pushes';
 
 type IdOf<Name extends RequestName> = (typeof RmList)[Name]['command'];
 

@@ -5,7 +5,6 @@ import { seeded } from '../server/core/seeded';
 import { createServer, type GameServer } from '../server/server';
 import { hasRead } from '../server/social/notice';
 import { loadViews } from '../src/core/later';
-import { type PushName, pushes } from '../src/core/net/pushes';
 import { type RequestName, RmList } from '../src/core/net/RmList';
 import { PopUpManager } from '../src/core/ui/PopUpManager';
 import { Component } from '../src/engine/component';
@@ -19,6 +18,7 @@ import { createTool } from '../src/tool';
 import { timeAt } from './days';
 import { Device } from './device';
 import { skipLessons } from './lessons';
+import { idOf, type PushName } from './pushes';
 import { FRAME_TIME, Touches } from './touch';
 import { forgetClient, keepErrors } from './traces';
 
@@ -203,8 +203,7 @@ export class Game {
 
   /** Lets the server send the player a push: `game.hear('HongDianEvent', [3])`. */
   hear(event: PushName, data?: unknown): void {
-    const [id] = Object.entries(pushes).find(([, [, name]]) => name === event)!;
-    this.player.push(Number(id), data);
+    this.player.push(idOf(event), data);
   }
 
   /** Sends a request for the player without the client. Returns the answer, or throws the refusal. */

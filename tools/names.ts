@@ -16,11 +16,13 @@ export const checkEvents = (file: string, code: string): string[] =>
 /** Finds events that have neither a command nor a listener. They would be lost without a message. */
 export function checkHearers(client: ReadonlyMap<string, string>): string[] {
   const code = [...client.values()].join('\n');
-  const heard = new Set(Array.from(code.matchAll(/\[\s*(\w+Event\w*),|\b(\w+)\.EVENT_ID\b/g), ([, a, b]) => a ?? b));
+  const heard = new Set(
+    Array.from(code.matchAll(/\(\s*(\w+Event\w*),|\b(\w+)\.EVENT_ID\b|\bevent = (\w+);/g), (m) => m[1] ?? m[2] ?? m[3]),
+  );
   return [...client].flatMap(([file, code]) =>
     Array.from(code.matchAll(/^export class (\w+) extends (?:event|push)\b/gm), ([, name]) => name)
       .filter((name) => !heard.has(name))
-      .map((name) => `${file}: nobody hears ${name}: add [${name}, …Command] to the feature's controller.`),
+      .map((name) => `${file}: nobody hears ${name}: add a command(${name}, …) to the feature's controller.`),
   );
 }
 
@@ -37,7 +39,7 @@ export const checkStarts = (file: string, code: string): string[] =>
 export const checkPushes = (file: string, code: string, pushes: Record<number, readonly [string, string]>): string[] =>
   [...code.matchAll(/\bPush<([\w |]+)>+ = ([^;]+);/g)].flatMap(([, events, value]) =>
     (value.match(/\b\d{4}\b/g) ?? [])
-      .map((id) => [id, pushes[Number(id)]?.[1]])
+      .map((id) => [id, pushes[Number(id)]?.[1].replace(/.*\./, '')])
       .filter(([, event = '']) => !events.split(' | ').includes(event))
       .map(([id, event]) => `${file}: push ${id} is ${event}, not ${events}: see src/core/net/pushes.ts.`),
   );

@@ -289,7 +289,7 @@ test('an event that nobody hears is found', () => {
     ['src/a/Events.ts', events.join('\n')],
     [
       'src/a/Commands.ts',
-      "controller('a', [\n  OneEvent,\n  command(RmList.ONE)]); channel.on(TwoEvent.EVENT_ID, hear); new SixEvent();",
+      "controller('a', command(\n  OneEvent, RmList.ONE)); channel.on(TwoEvent.EVENT_ID, hear); new SixEvent();",
     ],
   ]);
   expect(checkHearers(client)).toEqual([expect.stringContaining('src/a/Events.ts: nobody hears SixEvent')]);

@@ -2,6 +2,7 @@ import { Wars, WarType } from '../config/wars';
 import { filesOf, MovieClip } from '../core/anim/MovieClip';
 import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { rememberSight } from '../core/lastSight';
+import { command } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
@@ -17,10 +18,11 @@ import { type BattleRecord, type EndRecord, Ends, Records, type RoundRecord } fr
 import { WarData } from './WarData';
 import {
   WarEndEvent,
-  type WarHangUpEvent,
-  type WarInfoEvent,
-  type WarMainSkillEvent,
-  type WarUpdateEvent,
+  WarHangUpEvent,
+  WarInfoEvent,
+  WarMainSkillEvent,
+  WarNextReportEvent,
+  WarUpdateEvent,
 } from './WarEvents';
 import { fighterOf, SkillReleaseVo } from './WarReportVo';
 
@@ -28,29 +30,27 @@ import { fighterOf, SkillReleaseVo } from './WarReportVo';
 const CHEER_TIME = 1560;
 const DUEL_CHEER_TIME = 1000;
 
-export class WarInfoCommand {
-  execute({ isauto }: WarInfoEvent): void {
-    const battle = WarData.instance;
-    const { war, warType } = battle;
-    // The skipped fight was begun in a window above another fight. Going to the main screen tells the server that the
-    // player has left that other fight.
-    if (isauto && battle.isOn) SceneManager.instance.showScene(SCENE_ID_MAIN);
-    // A skipped fight has no scene, so the idle fight goes on behind its result.
-    if (isauto) battle.warType = WarType.TYPE0;
-    // Ignores a second tap while the result of the first one is on its way or shown.
-    if (isauto && battle.isPast) return;
-    battle.isPast = isauto;
-    if (isauto) battle.pastType = warType;
-    const asked = war.begin?.(isauto);
-    if (!asked) return;
-    const heard = (ok: boolean, reply: unknown) => (ok ? accepted(war, reply) : refused());
-    if (isauto) battle.isPast = SocketService.instance.send(asked.request, asked.body, heard);
-    else {
-      battle.isOn = true;
-      SocketService.instance.sendInTurn(asked.request, asked.body, heard);
-    }
+export const WarInfoCommand = command(WarInfoEvent, ({ isauto }) => {
+  const battle = WarData.instance;
+  const { war, warType } = battle;
+  // The skipped fight was begun in a window above another fight. Going to the main screen tells the server that the
+  // player has left that other fight.
+  if (isauto && battle.isOn) SceneManager.instance.showScene(SCENE_ID_MAIN);
+  // A skipped fight has no scene, so the idle fight goes on behind its result.
+  if (isauto) battle.warType = WarType.TYPE0;
+  // Ignores a second tap while the result of the first one is on its way or shown.
+  if (isauto && battle.isPast) return;
+  battle.isPast = isauto;
+  if (isauto) battle.pastType = warType;
+  const asked = war.begin?.(isauto);
+  if (!asked) return;
+  const heard = (ok: boolean, reply: unknown) => (ok ? accepted(war, reply) : refused());
+  if (isauto) battle.isPast = SocketService.instance.send(asked.request, asked.body, heard);
+  else {
+    battle.isOn = true;
+    SocketService.instance.sendInTurn(asked.request, asked.body, heard);
   }
-}
+});
 
 /**
  * Called when the server has accepted a fight. If the fight is skipped, the reply is its end record, or that record as
@@ -72,28 +72,28 @@ function refused(): void {
   SceneManager.instance.showScene(SCENE_ID_MAIN);
 }
 
-export class WarUpdateCommand {
-  execute({ data: record }: WarUpdateEvent): void {
-    const battle = WarData.instance;
-    if (!record || battle.warEnd) return;
-    if (getConfig('showLog')) console.log('剩余战报', battle.reportList.length, record);
-    if (record.type === Records.header) {
-      battle.mainSkillIdx = 0;
-      battle.readHeader(record);
-    } else if (record.type === Records.round) {
-      battle.reportList.push(battle.read(record));
-      if (!battle.isStart) battle.warStart++;
-    } else if (!battle.isPast) {
-      battle.resultData = record;
-      battle.reportList.push(battle.read(record));
-      // The stage is already won, so the player can't give further commands.
-      if (battle.warType === WarType.TYPE1 && record.result === Ends.won && !RoleData.instance.isMaxDungeonId)
-        battle.warEndChange++;
-    }
+export const WarUpdateCommand = command(WarUpdateEvent, ({ data: record }) => {
+  const battle = WarData.instance;
+  if (!record || battle.warEnd) return;
+  if (getConfig('showLog')) console.log('剩余战报', battle.reportList.length, record);
+  if (record.type === Records.header) {
+    battle.mainSkillIdx = 0;
+    battle.readHeader(record);
+  } else if (record.type === Records.round) {
+    battle.reportList.push(battle.read(record));
+    if (!battle.isStart) battle.warStart++;
+  } else if (!battle.isPast) {
+    battle.resultData = record;
+    battle.reportList.push(battle.read(record));
+    // The stage is already won, so the player can't give further commands.
+    if (battle.warType === WarType.TYPE1 && record.result === Ends.won && !RoleData.instance.isMaxDungeonId)
+      battle.warEndChange++;
   }
-}
+});
 
 export class WarHangUpCommand {
+  static readonly event = WarHangUpEvent;
+
   /** Takes the next idle fight. Its third record is a wait that only live fights need. */
   execute({ data: batch }: WarHangUpEvent): void {
     console.log('挂机战报：', batch);
@@ -135,45 +135,43 @@ function expectFighters(batch: unknown[]): void {
 }
 
 /** Takes the next release of the record that plays, or ends the fight. */
-export class WarNextReportCommand {
-  execute(): void {
-    const battle = WarData.instance;
-    const { report, warType, war } = battle;
-    if (report?.type !== Records.end) {
-      battle.reportVo = report?.skillReleases.shift() ?? new SkillReleaseVo(WarData.REPORT_CD);
-      return;
-    }
-    battle.warResult = report.result === Ends.won;
-    battle.reportVo = new SkillReleaseVo(WarData.REPORT_CD);
-    if (warType === WarType.TYPE0) war.ended?.(battle.warResult, {});
-    else if (warType === Wars.warDuel) clock.after(DUEL_CHEER_TIME, () => battle.war === war && war.showEnd?.());
-    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(battle.resultData ?? { result: report.result }));
-    battle.warResultChange++;
+export const WarNextReportCommand = command(WarNextReportEvent, () => {
+  const battle = WarData.instance;
+  const { report, warType, war } = battle;
+  if (report?.type !== Records.end) {
+    battle.reportVo = report?.skillReleases.shift() ?? new SkillReleaseVo(WarData.REPORT_CD);
+    return;
   }
-}
+  battle.warResult = report.result === Ends.won;
+  battle.reportVo = new SkillReleaseVo(WarData.REPORT_CD);
+  if (warType === WarType.TYPE0) war.ended?.(battle.warResult, {});
+  else if (warType === Wars.warDuel) clock.after(DUEL_CHEER_TIME, () => battle.war === war && war.showEnd?.());
+  else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(battle.resultData ?? { result: report.result }));
+  battle.warResultChange++;
+});
 
-export class WarEndCommand {
-  execute({ data: end }: WarEndEvent): void {
-    const battle = WarData.instance;
-    // The playback may have reached the end just before the server's message comes.
-    if (!end || battle.warEnd || battle.warType === WarType.TYPE0) return;
-    const { war } = battle;
-    battle.warResult = end.result === Ends.won;
-    battle.resultData = end;
-    battle.warEnd = true;
-    battle.warResultChange++;
-    war.ended?.(battle.warResult, end);
-    battle.warEndChange++;
-    clock.after(CHEER_TIME, () => {
-      // The player may have left the fight meanwhile, which resets `warEnd`.
-      if (!battle.warEnd) return;
-      if (war.showEnd) war.showEnd();
-      else PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
-    });
-  }
-}
+export const WarEndCommand = command(WarEndEvent, ({ data: end }) => {
+  const battle = WarData.instance;
+  // The playback may have reached the end just before the server's message comes.
+  if (!end || battle.warEnd || battle.warType === WarType.TYPE0) return;
+  const { war } = battle;
+  battle.warResult = end.result === Ends.won;
+  battle.resultData = end;
+  battle.warEnd = true;
+  battle.warResultChange++;
+  war.ended?.(battle.warResult, end);
+  battle.warEndChange++;
+  clock.after(CHEER_TIME, () => {
+    // The player may have left the fight meanwhile, which resets `warEnd`.
+    if (!battle.warEnd) return;
+    if (war.showEnd) war.showEnd();
+    else PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
+  });
+});
 
 export class WarMainSkillCommand {
+  static readonly event = WarMainSkillEvent;
+
   execute({ id }: WarMainSkillEvent): void {
     const battle = WarData.instance;
     const isSent = SocketService.instance.send(RmList.WAR_MAIN_SKILL, { skillId: id }, (ok) => {

@@ -15,7 +15,7 @@ import { RoleData } from '../player/RoleData';
 import { ShownTab } from '../widgets/TabRender';
 import { Ends } from './records';
 import { WarData } from './WarData';
-import { WarEndEvent } from './WarEvents';
+import { WarEndEvent, WarExitEvent } from './WarEvents';
 
 // The ways out of a fight: all lead back to where it was begun.
 
@@ -25,7 +25,7 @@ const growthWindows = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
 /**
  * Leaves a fight, whatever the server answers. A second tap sends nothing, because its answer would end the next fight.
  */
-export const WarExitCommand = command(() => (isLeaving() ? undefined : RmList.WAR_EXIT), {
+export const WarExitCommand = command(WarExitEvent, () => (isLeaving() ? undefined : RmList.WAR_EXIT), {
   body: () => undefined,
   reply(gain) {
     leave();

@@ -1,6 +1,6 @@
 import { TargetData } from '../activity/targets/TargetData';
 import { WarType } from '../config/wars';
-import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
+import { CORE, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
 import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
@@ -18,24 +18,15 @@ import {
   WarUpdateCommand,
 } from './WarCommands';
 import { WarData } from './WarData';
-import {
-  WarEndEvent,
-  WarExitEvent,
-  WarHangUpEvent,
-  WarInfoEvent,
-  WarMainSkillEvent,
-  WarNextReportEvent,
-  WarUpdateEvent,
-} from './WarEvents';
 import { WarScene } from './WarScene';
 
 const fights = controller(
   SCENE_ID_WAR,
-  [WarUpdateEvent, WarUpdateCommand],
-  [WarEndEvent, WarEndCommand],
-  [WarNextReportEvent, WarNextReportCommand],
-  [WarMainSkillEvent, WarMainSkillCommand],
-  [WarExitEvent, WarExitCommand],
+  WarUpdateCommand,
+  WarEndCommand,
+  WarNextReportCommand,
+  WarMainSkillCommand,
+  WarExitCommand,
 );
 
 /** Fights, and the kinds that no other feature owns. */
@@ -43,12 +34,7 @@ export const battle = feature({
   scenes: {
     [SCENE_ID_WAR]: { view: () => WarScene.instance, topBar: () => !WarData.instance.isPvp, bottomBar: false },
   },
-  core: [
-    [WarInfoEvent, WarInfoCommand],
-    [WarHangUpEvent, WarHangUpCommand],
-  ],
-  pushes: { WarUpdateEvent, WarEndEvent, WarHangUpEvent },
-  controllers: () => [fights.instance],
+  controllers: [fights, controller(CORE, WarInfoCommand, WarHangUpCommand)],
   linkLost() {
     const battle = WarData.instance;
     battle.warType = WarType.TYPE0;

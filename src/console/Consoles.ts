@@ -13,7 +13,7 @@ import { Stage } from '../engine/stage';
 import { EquipDefinition } from '../player/equip/tables';
 import { UnitDefinition } from '../player/hero/tables';
 import { visit } from '../widgets/visit';
-import { type ConsoleEvent, sendLine } from './ConsoleEvents';
+import { ConsoleEvent, sendLine } from './ConsoleEvents';
 import { ConsolePanel } from './ConsolePanel';
 
 const grants = { y: 84, width: 138, kind: 'second' } as const;
@@ -132,8 +132,8 @@ export class Consoles extends skinned(View, ConsolesSkin) {
 const grant = (coding: string, ids: number[]): void =>
   sendLine(`addItem|${ids.map((id) => `[${coding}:${id}:1];`).join('')}`);
 
-export const ConsoleCommand = command(RmList.CONSOLE_REQUEST, {
-  body: ({ txt }: ConsoleEvent) => ({ txt }),
+export const ConsoleCommand = command(ConsoleEvent, RmList.CONSOLE_REQUEST, {
+  body: ({ txt }) => ({ txt }),
   reply: () => Consoles.instance.trace('发送成功！'),
   refused: () => Consoles.instance.trace('发送失败！'),
 });

@@ -1,11 +1,12 @@
+import { CORE } from '../core/constants';
 import { feature } from '../core/feature';
+import { controller } from '../core/mvc/events';
 import { getConfig } from '../core/startup/config';
-import { ConsoleEvent } from './ConsoleEvents';
 import { ConsoleCommand } from './Consoles';
 import { GM } from './GM';
 
 export const testConsole = feature({
-  core: [[ConsoleEvent, ConsoleCommand]],
+  controllers: [controller(CORE, ConsoleCommand)],
   configured() {
     if (getConfig('consoles')) (globalThis as any).GM = GM;
   },

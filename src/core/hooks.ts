@@ -1,7 +1,6 @@
 import type { LessonMode } from './lessons';
 import type { LoginReply } from './mvc/command';
-import type { CommandPair, EventClass, FrontController } from './mvc/events';
-import type { PushName } from './net/pushes';
+import type { FrontController } from './mvc/events';
 import type { RequestModel } from './net/RmList';
 import type { Building, BuildingId, ButtonId, IconId, MainButton, TopIcon } from './ui/places';
 import type { Scene } from './ui/Scene';
@@ -226,12 +225,8 @@ export interface Screens {
 
 /** Messages between the feature, the server and the page. */
 export interface Messages {
-  /** Commands on the channel "core". */
-  core?: readonly CommandPair[];
-  /** The feature's own controllers. They start with the game, before the login: `() => [MailController.instance]`. */
-  controllers?: () => readonly FrontController[];
-  /** Events for messages that the server sends unasked, by their names in `pushes.ts`: `{ GongGaoChangeEvent }`. */
-  pushes?: Partial<Record<PushName, EventClass>>;
+  /** The feature's commands, by channel: `[MailController, controller(CORE, GongGaoChangeCommand)]`. */
+  controllers?: readonly { readonly instance: FrontController }[];
   /** Functions that the page or the app around it may call by name. */
   callbacks?: Record<string, (...args: any[]) => void>;
 }

@@ -32,7 +32,7 @@ import {
 import { FIGHT, OFFER, QUESTION } from './rules';
 import { CountryDefinition, CountryTrialDefinition } from './tables';
 
-const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
+const CountryCommand = command(CountryEvent, RmList.WAR_COUNTRY_MAIN, {
   body: () => undefined,
   reply(reply: CountryReply) {
     const country = CountryData.instance;
@@ -44,7 +44,7 @@ const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
   },
 });
 
-const CountryQiandRwCommand = command(RmList.WAR_COUNTRY_QIANDAORW, {
+const CountryQiandRwCommand = command(CountryQiandRwEvent, RmList.WAR_COUNTRY_QIANDAORW, {
   body: () => undefined,
   reply(rewards) {
     tellFeatures('showRewards', rewards);
@@ -52,7 +52,7 @@ const CountryQiandRwCommand = command(RmList.WAR_COUNTRY_QIANDAORW, {
   },
 });
 
-const CountryLvCommand = command(RmList.WAR_COUNTRY_LVREWARD, {
+const CountryLvCommand = command(CountryLvEvent, RmList.WAR_COUNTRY_LVREWARD, {
   reply({ lv, exp, countryLvRewarded }) {
     const country = CountryData.instance;
     country.countryLvRewarded = listOf(countryLvRewarded);
@@ -61,8 +61,8 @@ const CountryLvCommand = command(RmList.WAR_COUNTRY_LVREWARD, {
   },
 });
 
-const CountryLvLqCommand = command(RmList.WAR_COUNTRY_LINGQUREWARD, {
-  body: ({ num: lv }: CountryLvLqEvent) => ({ lv }),
+const CountryLvLqCommand = command(CountryLvLqEvent, RmList.WAR_COUNTRY_LINGQUREWARD, {
+  body: ({ num: lv }) => ({ lv }),
   reply(_, { num }) {
     const country = CountryData.instance;
     country.countryLvRewarded.push(num);
@@ -71,7 +71,7 @@ const CountryLvLqCommand = command(RmList.WAR_COUNTRY_LINGQUREWARD, {
   },
 });
 
-const CountryPhCommand = command(RmList.WAR_COUNTRY_PAIHANGB, {
+const CountryPhCommand = command(CountryPhEvent, RmList.WAR_COUNTRY_PAIHANGB, {
   reply(reply) {
     if (!reply) return;
     const country = CountryData.instance;
@@ -80,21 +80,21 @@ const CountryPhCommand = command(RmList.WAR_COUNTRY_PAIHANGB, {
   },
 });
 
-const CountryWorkCommand = command(RmList.WAR_COUNTRY_WORK, {
-  body: ({ workType, param }: CountryWorkEvent) => ({ workType, param }),
+const CountryWorkCommand = command(CountryWorkEvent, RmList.WAR_COUNTRY_WORK, {
+  body: ({ workType, param }) => ({ workType, param }),
   reply: (_, { workType, param }) => CountryData.instance.getWorkupdate(param, workType, JobState.runs),
 });
 
-const CountryWorkRwCommand = command(RmList.WAR_COUNTRY_WORKREWARD, {
-  body: ({ workType, param }: CountryWorkRwEvent) => ({ workType, param }),
+const CountryWorkRwCommand = command(CountryWorkRwEvent, RmList.WAR_COUNTRY_WORKREWARD, {
+  body: ({ workType, param }) => ({ workType, param }),
   reply(rewards, { workType, param }) {
     if (rewards) tellFeatures('showRewards', rewards);
     CountryData.instance.getWorkupdate(param, workType, JobState.idle);
   },
 });
 
-const CountryEventCommand = command(RmList.WAR_COUNTRY_EVENT, {
-  body: ({ pos, param }: CountryEventEvent) => ({ pos, param }),
+const CountryEventCommand = command(CountryEventEvent, RmList.WAR_COUNTRY_EVENT, {
+  body: ({ pos, param }) => ({ pos, param }),
   reply(_, { pos, param }) {
     const country = CountryData.instance;
     const happening = country.getInfo(pos);
@@ -112,7 +112,7 @@ const CountryEventCommand = command(RmList.WAR_COUNTRY_EVENT, {
   },
 });
 
-const CountryJxCommand = command(RmList.WAR_COUNTRY_DATING, {
+const CountryJxCommand = command(CountryJxEvent, RmList.WAR_COUNTRY_DATING, {
   body: () => undefined,
   reply(reply) {
     CountryData.instance.takeTrades(reply);
@@ -121,8 +121,8 @@ const CountryJxCommand = command(RmList.WAR_COUNTRY_DATING, {
   },
 });
 
-const CountryJxRWCommand = command(RmList.WAR_COUNTRY_JUANXIAN, {
-  body: ({ useMap: itemMap }: CountryJxRWEvent) => ({ itemMap }),
+const CountryJxRWCommand = command(CountryJxRWEvent, RmList.WAR_COUNTRY_JUANXIAN, {
+  body: ({ useMap: itemMap }) => ({ itemMap }),
   // A push has already brought the trades' new totals.
   reply(_, { trade }) {
     const country = CountryData.instance;
@@ -132,8 +132,8 @@ const CountryJxRWCommand = command(RmList.WAR_COUNTRY_JUANXIAN, {
   },
 });
 
-const CountryLingQCommand = command(RmList.WAR_COUNTRY_JUANXIANREWARD, {
-  body: ({ num: contributeLv }: CountryLingQEvent) => ({ contributeLv }),
+const CountryLingQCommand = command(CountryLingQEvent, RmList.WAR_COUNTRY_JUANXIANREWARD, {
+  body: ({ num: contributeLv }) => ({ contributeLv }),
   reply(_, { num }) {
     const country = CountryData.instance;
     country.signReward.push(num);
@@ -142,7 +142,7 @@ const CountryLingQCommand = command(RmList.WAR_COUNTRY_JUANXIANREWARD, {
   },
 });
 
-const CountryTrialCommand = command(RmList.WAR_COUNTRY_TRIAL_INFO, {
+const CountryTrialCommand = command(CountryTrialEvent, RmList.WAR_COUNTRY_TRIAL_INFO, {
   body: () => undefined,
   reply(reply) {
     if (!reply) return;
@@ -152,8 +152,8 @@ const CountryTrialCommand = command(RmList.WAR_COUNTRY_TRIAL_INFO, {
   },
 });
 
-const CountryTrialBossAwardCommand = command(RmList.WAR_COUNTRY_TRIAL_BOSS_AWARD, {
-  body: ({ id: tid }: CountryTrialBossAwardEvent) => ({ tid }),
+const CountryTrialBossAwardCommand = command(CountryTrialBossAwardEvent, RmList.WAR_COUNTRY_TRIAL_BOSS_AWARD, {
+  body: ({ id: tid }) => ({ tid }),
   reply(_, { id }) {
     const country = CountryData.instance;
     country.trial.bossAward[id] = 1;
@@ -162,8 +162,8 @@ const CountryTrialBossAwardCommand = command(RmList.WAR_COUNTRY_TRIAL_BOSS_AWARD
   },
 });
 
-const CountryTrialChapterAwardCommand = command(RmList.WAR_COUNTRY_TRIAL_CHAPTER_AWARD, {
-  body: ({ id: tid }: CountryTrialChapterAwardEvent) => ({ tid }),
+const CountryTrialChapterAwardCommand = command(CountryTrialChapterAwardEvent, RmList.WAR_COUNTRY_TRIAL_CHAPTER_AWARD, {
+  body: ({ id: tid }) => ({ tid }),
   reply(_, { id }) {
     const country = CountryData.instance;
     country.trial.chapterAward[id] = 1;
@@ -174,18 +174,18 @@ const CountryTrialChapterAwardCommand = command(RmList.WAR_COUNTRY_TRIAL_CHAPTER
 
 export const CountryController = controller(
   UI_ID_COUNTRY_DATING,
-  [CountryEvent, CountryCommand],
-  [CountryLvLqEvent, CountryLvLqCommand],
-  [CountryLvEvent, CountryLvCommand],
-  [CountryPhEvent, CountryPhCommand],
-  [CountryWorkEvent, CountryWorkCommand],
-  [CountryEventEvent, CountryEventCommand],
-  [CountryJxRWEvent, CountryJxRWCommand],
-  [CountryLingQEvent, CountryLingQCommand],
-  [CountryJxEvent, CountryJxCommand],
-  [CountryWorkRwEvent, CountryWorkRwCommand],
-  [CountryQiandRwEvent, CountryQiandRwCommand],
-  [CountryTrialEvent, CountryTrialCommand],
-  [CountryTrialBossAwardEvent, CountryTrialBossAwardCommand],
-  [CountryTrialChapterAwardEvent, CountryTrialChapterAwardCommand],
+  CountryCommand,
+  CountryLvLqCommand,
+  CountryLvCommand,
+  CountryPhCommand,
+  CountryWorkCommand,
+  CountryEventCommand,
+  CountryJxRWCommand,
+  CountryLingQCommand,
+  CountryJxCommand,
+  CountryWorkRwCommand,
+  CountryQiandRwCommand,
+  CountryTrialCommand,
+  CountryTrialBossAwardCommand,
+  CountryTrialChapterAwardCommand,
 );

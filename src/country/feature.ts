@@ -5,11 +5,17 @@ import { Functions } from '../config/functions';
 import { NewsKinds } from '../config/news';
 import { Shops } from '../config/shops';
 import { Wars } from '../config/wars';
-import { SCENE_ID_COUNTRY, UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
+import {
+  CORE,
+  SCENE_ID_COUNTRY,
+  UI_ID_COUNTRY_DATING,
+  UI_ID_COUNTRY_SHOP,
+  UI_ID_COUNTRY_TRIAL,
+} from '../core/constants';
 import { feature, isOpen } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
 import { later } from '../core/later';
-import { MvcEventDispatcher } from '../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { assign } from '../engine/assign';
 import { VipPowerDefinition } from '../shop/vip/tables';
@@ -17,7 +23,7 @@ import { VipData } from '../shop/vip/VipData';
 import { visit } from '../widgets/visit';
 import { CountryController } from './CountryCommands';
 import { CountryData } from './CountryData';
-import { CountryEvent, CountryTuiSEvent } from './CountryEvents';
+import { CountryEvent } from './CountryEvents';
 import { CountryTuiSCommand } from './CountryTuiSCommand';
 import { CountryEventDefinition } from './tables';
 import { CountryWarData } from './war/CountryWarData';
@@ -41,9 +47,7 @@ export const country = feature({
     [UI_ID_COUNTRY_SHOP]: { view: () => new views.CountryShopModule() },
     [UI_ID_COUNTRY_TRIAL]: { view: () => new views.CountryTrialModule() },
   },
-  controllers: () => [CountryController.instance],
-  core: [[CountryTuiSEvent, CountryTuiSCommand]],
-  pushes: { CountryTuiSEvent },
+  controllers: [CountryController, controller(CORE, CountryTuiSCommand)],
   firstLook: [
     { gates: [Functions.country], ask: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEvent()) },
   ],

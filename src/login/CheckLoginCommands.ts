@@ -1,6 +1,7 @@
 import { ConfigManager } from '../config/loading/ConfigManager';
 import { CORE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
+import { command } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getConfig } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
@@ -11,7 +12,7 @@ import { assign } from '../engine/assign';
 import { formText } from '../engine/http';
 import { platform } from '../engine/platform';
 import { RoleData } from '../player/RoleData';
-import { GetMainServiceEvent, type GetSignEvent, type SendRequestEvent } from './LoginEvents';
+import { CheckLoginEvent, GetMainServiceEvent, GetSignEvent, SendRequestEvent } from './LoginEvents';
 
 // Calls of the login service that only some channels make. Their fields can open accounts, so logs show the names of
 // fields and never a value.
@@ -20,6 +21,8 @@ const relogin = () => SignIn.instance.refresh();
 
 /** Asks the login service to check the player's token with the channel. */
 export class CheckLoginCommand {
+  static readonly event = CheckLoginEvent;
+
   async execute(): Promise<void> {
     const { loginVars } = Main;
     // This command runs again when the token arrives.
@@ -115,30 +118,26 @@ function checkOfChannel(): { address: string; fields: Record<string, string> } {
 }
 
 /** Has a report about the role signed, and hands it to the channel's page. */
-export class GetSignCommand {
-  async execute({ data }: GetSignEvent): Promise<void> {
-    const { new: isNew, ...role } = data;
-    const service = `${ConfigManager.instance.getConfig('mainServer') ?? ''}openapi/get_sign/${Main.loginVars.pf}/`;
-    try {
-      const text = await platform.http(`${service}?${formText(role)}`, '');
-      if (!text) return;
-      const { sign, timestamp } = JSON.parse(text);
-      Main.startFun(isNew ? 'createRoleLog' : 'loginRole', { ...role, sign, timestamp });
-    } catch {
-      // Logging the error itself would show the whole address with the role's fields.
-      console.log('error : ', service);
-    }
+export const GetSignCommand = command(GetSignEvent, async ({ data }) => {
+  const { new: isNew, ...role } = data;
+  const service = `${ConfigManager.instance.getConfig('mainServer') ?? ''}openapi/get_sign/${Main.loginVars.pf}/`;
+  try {
+    const text = await platform.http(`${service}?${formText(role)}`, '');
+    if (!text) return;
+    const { sign, timestamp } = JSON.parse(text);
+    Main.startFun(isNew ? 'createRoleLog' : 'loginRole', { ...role, sign, timestamp });
+  } catch {
+    // Logging the error itself would show the whole address with the role's fields.
+    console.log('error : ', service);
   }
-}
+});
 
 /** Posts a form for the channel's page. Nobody needs the answer. */
-export class SendRequestCommand {
-  async execute({ url, data = '' }: SendRequestEvent): Promise<void> {
-    try {
-      const reply = JSON.parse(await platform.http(url, Main.VERSION(Main.PF_TIK) ? undefined : data));
-      for (const name of Object.keys(reply)) console.log('SendRequestCommand:', name);
-    } catch (error) {
-      console.log('SendRequestCommand error : ', error instanceof Error ? error.name : '');
-    }
+export const SendRequestCommand = command(SendRequestEvent, async ({ url, data = '' }) => {
+  try {
+    const reply = JSON.parse(await platform.http(url, Main.VERSION(Main.PF_TIK) ? undefined : data));
+    for (const name of Object.keys(reply)) console.log('SendRequestCommand:', name);
+  } catch (error) {
+    console.log('SendRequestCommand error : ', error instanceof Error ? error.name : '');
   }
-}
+});

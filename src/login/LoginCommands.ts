@@ -6,11 +6,11 @@ import { assign } from '../engine/assign';
 import { RoleData } from '../player/RoleData';
 import { enterGame } from './enter';
 import { LoginData } from './LoginData';
-import type { CreateRoleEvent, LoginDavShopEvent, LoginEvent, LoginGameEvent, ReLoginEvent } from './LoginEvents';
+import { CreateRoleEvent, LoginDavShopEvent, LoginEvent, LoginGameEvent, ReLoginEvent } from './LoginEvents';
 
 /** Signs in on the connected server; a new player gets a role there. */
-export const LoginCommand = command(RmList.CMD_LOGIN, {
-  body({ account }: LoginEvent) {
+export const LoginCommand = command(LoginEvent, RmList.CMD_LOGIN, {
+  body({ account }) {
     const { loginVars } = Main;
     if (isTestBuild()) {
       loginVars.openid = account;
@@ -36,25 +36,23 @@ export const LoginCommand = command(RmList.CMD_LOGIN, {
   },
 });
 
-export const CreateRoleCommand = command(RmList.CREATE_ROLE, {
-  body: ({ nickName, sex }: CreateRoleEvent) => ({ pid: RoleData.instance.pid, nickname: nickName, roleid: sex }),
+export const CreateRoleCommand = command(CreateRoleEvent, RmList.CREATE_ROLE, {
+  body: ({ nickName, sex }) => ({ pid: RoleData.instance.pid, nickname: nickName, roleid: sex }),
   reply: (role) => role && enterGame(role, false),
 });
 
-export const LoginGameCommand = command(RmList.CMD_LOGIN_GAME, {
-  body: (_: LoginGameEvent) => ({ pid: RoleData.instance.pid }),
+export const LoginGameCommand = command(LoginGameEvent, RmList.CMD_LOGIN_GAME, {
+  body: (_) => ({ pid: RoleData.instance.pid }),
   reply: (role) => role && enterGame(role, true),
 });
 
-export const ReLoginCommand = command(RmList.RE_LOGIN, {
-  body(_: ReLoginEvent) {
+export const ReLoginCommand = command(ReLoginEvent, RmList.RE_LOGIN, {
+  body(_) {
     const { openkey, code } = Main.loginVars;
     return { code: Main.VERSION(Main.PF_TIK) ? openkey : code };
   },
 });
 
-export class LoginDavShopCommand {
-  execute({ data: { isOpen, showNotification } }: LoginDavShopEvent): void {
-    assign(LoginData.instance, { davShopBol: isOpen, davShopNote: showNotification });
-  }
-}
+export const LoginDavShopCommand = command(LoginDavShopEvent, ({ data: { isOpen, showNotification } }) => {
+  assign(LoginData.instance, { davShopBol: isOpen, davShopNote: showNotification });
+});

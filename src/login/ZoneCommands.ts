@@ -1,6 +1,7 @@
 import { ConfigManager } from '../config/loading/ConfigManager';
 import { POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
 import { tellFeatures } from '../core/feature';
+import { command } from '../core/mvc/command';
 import { getConfig } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
 import { SignIn } from '../core/startup/SignIn';
@@ -16,7 +17,7 @@ import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 import { entersAtOnce, startGame } from './connect';
 import { LoginData, type ServerVo } from './LoginData';
-import type { AntiAddictionEvent } from './LoginEvents';
+import { AntiAddictionEvent, GetMainServiceEvent } from './LoginEvents';
 import { ServiceDefinition } from './tables';
 
 /** Answer of the login service: the player has to prove their identity. */
@@ -58,6 +59,8 @@ function askForList(address: string, player: string): Promise<string> {
 
 /** Fetches the list of game servers, and lets the player choose one. */
 export class GetMainServiceCommand {
+  static readonly event = GetMainServiceEvent;
+
   async execute(): Promise<void> {
     Main.loginVars.openid ||= Main.loginVars.open_id;
     const player = playerOfChannel();
@@ -143,28 +146,26 @@ function playerOfChannel(): Record<string, string> {
 }
 
 /** Hands name and identity number to the login service. Neither is kept here, nor logged. */
-export class AntiAddictionCommand {
-  async execute({ id, name }: AntiAddictionEvent): Promise<void> {
-    const { openid = '', pf } = Main.loginVars;
-    const address = `${ConfigManager.instance.getConfig('mainServer') ?? ''}openapi/idcard_auth/1/${pf}`;
-    console.log('请求实名认证.');
-    let reply: { status?: number; auth_status?: number };
-    try {
-      reply = JSON.parse(await platform.http(address, formText({ openid, name, idcode: id })));
-    } catch (error) {
-      console.log('AntiAddictionCommand : ', error);
-      LoadingComponent.instance.hide();
-      return;
-    }
-    const { status, auth_status = 0 } = reply;
-    LoginData.instance.hasConnect = true;
-    console.log('实名认证成功...', status, auth_status);
-    if (status === REFUSED) {
-      ErrorCode.addLanguage('实名认证失败！');
-      PopUpManager.instance.showPopUp(POP_ID_ANTIADDICTION);
-      return;
-    }
-    RoleData.instance.auth_status = auth_status;
-    ErrorCode.addLanguage('实名认证成功！');
+export const AntiAddictionCommand = command(AntiAddictionEvent, async ({ id, name }) => {
+  const { openid = '', pf } = Main.loginVars;
+  const address = `${ConfigManager.instance.getConfig('mainServer') ?? ''}openapi/idcard_auth/1/${pf}`;
+  console.log('请求实名认证.');
+  let reply: { status?: number; auth_status?: number };
+  try {
+    reply = JSON.parse(await platform.http(address, formText({ openid, name, idcode: id })));
+  } catch (error) {
+    console.log('AntiAddictionCommand : ', error);
+    LoadingComponent.instance.hide();
+    return;
   }
-}
+  const { status, auth_status = 0 } = reply;
+  LoginData.instance.hasConnect = true;
+  console.log('实名认证成功...', status, auth_status);
+  if (status === REFUSED) {
+    ErrorCode.addLanguage('实名认证失败！');
+    PopUpManager.instance.showPopUp(POP_ID_ANTIADDICTION);
+    return;
+  }
+  RoleData.instance.auth_status = auth_status;
+  ErrorCode.addLanguage('实名认证成功！');
+});

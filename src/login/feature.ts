@@ -1,7 +1,7 @@
 import { GameData } from '../config/loading/gameData';
 import { CORE, POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
 import { feature, tellFeatures } from '../core/feature';
-import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
+import { controller, type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Reconnection } from '../core/net/Reconnection';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
@@ -26,18 +26,7 @@ import {
   ReLoginCommand,
 } from './LoginCommands';
 import { LoginData } from './LoginData';
-import {
-  AntiAddictionEvent,
-  CheckLoginEvent,
-  CreateRoleEvent,
-  GetMainServiceEvent,
-  GetSignEvent,
-  LoginDavShopEvent,
-  LoginEvent,
-  LoginGameEvent,
-  ReLoginEvent,
-  SendRequestEvent,
-} from './LoginEvents';
+import { CheckLoginEvent, GetMainServiceEvent, ReLoginEvent, SendRequestEvent } from './LoginEvents';
 import { LoginScene } from './LoginScene';
 import { UserAgreement2 } from './UserAgreement2';
 import { AntiAddictionCommand, expectList, GetMainServiceCommand } from './ZoneCommands';
@@ -93,19 +82,21 @@ function tokenArrived(): void {
 export const login = feature({
   scenes: { [SCENE_ID_LOGIN]: { view: () => new LoginScene(), fresh: true, topBar: false, bottomBar: false } },
   popups: { [POP_ID_ANTIADDICTION]: () => new AntiAddictionPop() },
-  core: [
-    [CheckLoginEvent, CheckLoginCommand],
-    [GetMainServiceEvent, GetMainServiceCommand],
-    [AntiAddictionEvent, AntiAddictionCommand],
-    [GetSignEvent, GetSignCommand],
-    [SendRequestEvent, SendRequestCommand],
-    [LoginEvent, LoginCommand],
-    [CreateRoleEvent, CreateRoleCommand],
-    [LoginGameEvent, LoginGameCommand],
-    [ReLoginEvent, ReLoginCommand],
-    [LoginDavShopEvent, LoginDavShopCommand],
+  controllers: [
+    controller(
+      CORE,
+      CheckLoginCommand,
+      GetMainServiceCommand,
+      AntiAddictionCommand,
+      GetSignCommand,
+      SendRequestCommand,
+      LoginCommand,
+      CreateRoleCommand,
+      LoginGameCommand,
+      ReLoginCommand,
+      LoginDavShopCommand,
+    ),
   ],
-  pushes: { LoginDavShopEvent },
   /** The channel's own shop. */
   topIcons: {
     '0.17': {

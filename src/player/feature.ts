@@ -5,23 +5,20 @@ import { CORE, UI_ID_HUODONG, UI_ID_RECRUIT } from '../core/constants';
 import { feature, isOpen } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
 import { BindUtil } from '../core/mvc/data';
-import { MvcEventDispatcher } from '../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../core/mvc/events';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { assign } from '../engine/assign';
 import { ShownTab } from '../widgets/TabRender';
 import { BagChangeCommand, BagController, BagInfoCommand } from './bag/BagCommands';
 import { BagData } from './bag/BagData';
-import { BagChangeEvent, BagInfoEvent } from './bag/BagEvents';
 import { tellLevel, tellPower } from './channel';
 import { EquipController, EquipInfoCommand, EquipOffCommand, EquipOnCommand } from './equip/EquipCommands';
 import { EquipData } from './equip/EquipData';
-import { EquipInfoEvent, EquipOffEvent, EquipOnEvent } from './equip/EquipEvents';
 import { HeroInfoCommand, RoleController } from './hero/HeroCommands';
-import { HeroInfoEvent } from './hero/HeroEvents';
 import type { HeroVo } from './hero/HeroVo';
 import { FormationController, FormationOnCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
-import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
+import { TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
 import { RoleData } from './RoleData';
 import { RecruitController } from './recruit/RecruitCommands';
@@ -45,23 +42,23 @@ const askForGuests = () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new Recrui
 
 /** The player's record, heroes, line-up, equipment, bag and recruitment. */
 export const player = feature({
-  core: [
-    [BagChangeEvent, BagChangeCommand],
-    [BagInfoEvent, BagInfoCommand],
-    [HeroInfoEvent, HeroInfoCommand],
-    [EquipInfoEvent, EquipInfoCommand],
-    [EquipOnEvent, EquipOnCommand],
-    [EquipOffEvent, EquipOffCommand],
-    [FormationOnEvent, FormationOnCommand],
-    [TacticalInfoEvent, TacticalInfoCommand],
-  ],
-  pushes: { BagChangeEvent, BagInfoEvent, HeroInfoEvent, EquipInfoEvent },
-  controllers: () => [
-    RoleController.instance,
-    FormationController.instance,
-    EquipController.instance,
-    BagController.instance,
-    RecruitController.instance,
+  controllers: [
+    RoleController,
+    FormationController,
+    EquipController,
+    BagController,
+    RecruitController,
+    controller(
+      CORE,
+      BagChangeCommand,
+      BagInfoCommand,
+      HeroInfoCommand,
+      EquipInfoCommand,
+      EquipOnCommand,
+      EquipOffCommand,
+      FormationOnCommand,
+      TacticalInfoCommand,
+    ),
   ],
   reached: {
     [Conditions.level]: () => RoleData.instance.level,

@@ -15,8 +15,8 @@ import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './Sho
 import { ShopDefinition } from './tables';
 import { VipData } from './vip/VipData';
 
-const ShopInfoCommand = command(RmList.WAR_SHOP, {
-  body: ({ id: shopId }: ShopInfoEvent) => ({ shopId }),
+const ShopInfoCommand = command(ShopInfoEvent, RmList.WAR_SHOP, {
+  body: ({ id: shopId }) => ({ shopId }),
   reply(shop) {
     if (!shop) return;
     if (getConfig('showLog')) console.log('商店信息 ', shop.shopId, shop);
@@ -25,8 +25,8 @@ const ShopInfoCommand = command(RmList.WAR_SHOP, {
   inTurn: true,
 });
 
-const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
-  body: ({ shopId, goodsId, num }: ShopExchangeInfoEvent) => ({ shopId, goodsId, num }),
+const ShopExchangeInfoCommand = command(ShopExchangeInfoEvent, RmList.WAR_SHOPEXCHANGE, {
+  body: ({ shopId, goodsId, num }) => ({ shopId, goodsId, num }),
   reply(gained, { shopId, goodsId, num, gain }) {
     const { reward } = ShopDefinition.instance.getVo(goodsId);
     if (gain === 'shown') tellFeatures('showRewards', reward);
@@ -39,8 +39,8 @@ const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
   },
 });
 
-const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
-  body: ({ id: shopId }: ShopUpdateInfoEvent) => ({ shopId }),
+const ShopUpdateInfoCommand = command(ShopUpdateInfoEvent, RmList.WAR_SHOPUPDATE, {
+  body: ({ id: shopId }) => ({ shopId }),
   reply(goods, { id }) {
     if (!goods) return;
     const shop = ShopData.instance;
@@ -49,9 +49,4 @@ const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
   },
 });
 
-export const ShopController = controller(
-  UI_ID_SHOP,
-  [ShopInfoEvent, ShopInfoCommand],
-  [ShopExchangeInfoEvent, ShopExchangeInfoCommand],
-  [ShopUpdateInfoEvent, ShopUpdateInfoCommand],
-);
+export const ShopController = controller(UI_ID_SHOP, ShopInfoCommand, ShopExchangeInfoCommand, ShopUpdateInfoCommand);

@@ -31,6 +31,7 @@ const byGroup = (a: { group: number }, b: { group: number }): number => b.group 
 /** The shop, and everything that all sales share. */
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new views.ShopModule(), gate: Functions.shop } },
+  controllers: [ShopController],
   // The red dot tells that the pedlar shows other goods for free.
   buttons: {
     [Buttons.shop]: {
@@ -43,7 +44,6 @@ export const shop = feature({
     // The opening sale has other goods each day.
     [Halls.openingSale]: (goods, day) => goods.filter(({ group }) => group === (day || RoleData.instance.serverDay)),
   },
-  controllers: () => [ShopController.instance],
   firstLook: [
     // Events with a red dot if the player can pay for something.
     sale(Halls.discounts),

@@ -10,7 +10,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
 import { ChinaHdEvent, ChinaHdFPZEvent, ChinaHdPHEvent, ChinaHdRWEvent } from './ChinaHdEvents';
 
-const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
+const ChinaHdCommand = command(ChinaHdEvent, RmList.WAR_CHINACHAXUN, {
   reply(hill: { currLay: number; previousLayer?: number; tt?: boolean; firstInfo?: firstInfo }) {
     const climb = ChinaHdData.instance;
     const last = Number(hill.previousLayer ?? 0);
@@ -22,7 +22,7 @@ const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
   },
 });
 
-const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
+const ChinaHdRWCommand = command(ChinaHdRWEvent, RmList.WAR_CHINASAODANG, {
   reply(rewards: string | undefined) {
     if (!rewards) return;
     const climb = ChinaHdData.instance;
@@ -37,12 +37,12 @@ const turned = (face: number): void => {
   ChinaHdData.instance.pzNum = face;
   ChinaHdData.instance.pzupdate++;
 };
-const ChinaHdFPZCommand = command(RmList.WAR_CHINAFANPZ, {
+const ChinaHdFPZCommand = command(ChinaHdFPZEvent, RmList.WAR_CHINAFANPZ, {
   reply: (face: number) => turned(Number(face)),
   refused: () => turned(0),
 });
 
-const ChinaHdPHCommand = command(RmList.WAR_CHINAPAIHB, {
+const ChinaHdPHCommand = command(ChinaHdPHEvent, RmList.WAR_CHINAPAIHB, {
   reply(ranking) {
     if (!ranking) return;
     const climb = ChinaHdData.instance;
@@ -54,10 +54,10 @@ const ChinaHdPHCommand = command(RmList.WAR_CHINAPAIHB, {
 
 export const ChinaHdController = controller(
   UI_ID_CHINAHUODONG,
-  [ChinaHdEvent, ChinaHdCommand],
-  [ChinaHdRWEvent, ChinaHdRWCommand],
-  [ChinaHdFPZEvent, ChinaHdFPZCommand],
-  [ChinaHdPHEvent, ChinaHdPHCommand],
+  ChinaHdCommand,
+  ChinaHdRWCommand,
+  ChinaHdFPZCommand,
+  ChinaHdPHCommand,
 );
 
 /** Begins the fight after a card was turned. */

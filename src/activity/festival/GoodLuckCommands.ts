@@ -22,21 +22,21 @@ const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList
   },
 };
 
-const GoodLuckChaXCommand = command(({ kind }: GoodLuckChaXEvent) => requests[kind].state, {
+const GoodLuckChaXCommand = command(GoodLuckChaXEvent, ({ kind }) => requests[kind].state, {
   reply(data, { kind }) {
     const { num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
     GoodLuckData.instance.take(kind, { drawNum: Number(num), rewardNum: Number(prayNum), goodsMap: { ...goodsMap } });
   },
 });
 
-const GoodLuckCommand = command(({ kind }: GoodLuckEvent) => requests[kind].start, {
+const GoodLuckCommand = command(GoodLuckEvent, ({ kind }) => requests[kind].start, {
   reply(_, { kind }) {
     const game = GoodLuckData.instance.of(kind);
     if (game) GoodLuckData.instance.take(kind, { ...game, drawNum: 1 });
   },
 });
 
-const GoodLuckRWCommand = command(({ kind }: GoodLuckRWEvent) => requests[kind].draw, {
+const GoodLuckRWCommand = command(GoodLuckRWEvent, ({ kind }) => requests[kind].draw, {
   reply({ id, num }, { kind }) {
     const luck = GoodLuckData.instance;
     const { rewardNum = 0, goodsMap = {} } = luck.of(kind) ?? {};
@@ -47,12 +47,7 @@ const GoodLuckRWCommand = command(({ kind }: GoodLuckRWEvent) => requests[kind].
   refused: () => void GoodLuckData.instance.update++,
 });
 
-export const GoodLuckController = controller(
-  UI_ID_GOODLUCK,
-  [GoodLuckChaXEvent, GoodLuckChaXCommand],
-  [GoodLuckEvent, GoodLuckCommand],
-  [GoodLuckRWEvent, GoodLuckRWCommand],
-);
+export const GoodLuckController = controller(UI_ID_GOODLUCK, GoodLuckChaXCommand, GoodLuckCommand, GoodLuckRWCommand);
 
 /** Asks once after the beginning of an event whether a paid card can still be turned. */
 export function askOnce(kind: number): void {

@@ -4,10 +4,10 @@ import { Tuning } from '../../config/tuning';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller } from '../../core/mvc/events';
+import { controller, type EventClass } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ActivityData } from '../hub/ActivityData';
-import { JieRiDrawEvent, type JieRiHdChangeEvent, JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
+import { JieRiDrawEvent, JieRiHdChangeEvent, JieRiHdChangeEvent1, JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition } from './tables';
 
@@ -24,7 +24,7 @@ export const wheels = {
 };
 export type WheelKind = keyof typeof wheels;
 
-const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin, {
+const JieRiDrawCommand = command(JieRiDrawEvent, ({ kind }) => wheels[kind].spin, {
   reply(won, { hall }) {
     if (!Array.isArray(won)) return;
     const record = ActivityData.instance.actList[hall];
@@ -35,14 +35,16 @@ const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin
 });
 
 const JieRiHdCommand = command(
-  ({ hall }: JieRiHdEvent) => (hall === Halls.festivalTasks ? RmList.WAR_JIERITASK : RmList.WAR_JIERITASKTWO),
+  JieRiHdEvent,
+  ({ hall }) => (hall === Halls.festivalTasks ? RmList.WAR_JIERITASK : RmList.WAR_JIERITASKTWO),
   {
     reply: (tasks, { hall }) => tasks && JieRiHdData.instance.takeTasks(hall, tasks),
   },
 );
 
 const JieRiHdRwCommand = command(
-  ({ hall }: JieRiHdRwEvent) => (hall === Halls.festivalTasks ? RmList.WAR_JIERITASKREWARD : RmList.WAR_JIERITASKRWTWO),
+  JieRiHdRwEvent,
+  ({ hall }) => (hall === Halls.festivalTasks ? RmList.WAR_JIERITASKREWARD : RmList.WAR_JIERITASKRWTWO),
   {
     body: ({ num }) => ({ id: num }),
     reply(_, { hall, num }) {
@@ -53,18 +55,11 @@ const JieRiHdRwCommand = command(
   },
 );
 
-const taking = (hall: number) =>
-  class {
-    execute({ data }: JieRiHdChangeEvent): void {
-      JieRiHdData.instance.takeTasks(hall, data);
-    }
-  };
-export const JieRiHdChangeCommand = taking(Halls.festivalTasks);
-export const JieRiHdChangeCommand1 = taking(Halls.festivalErrands);
+const taking = (Event: EventClass<JieRiHdChangeEvent>, hall: number) =>
+  command(Event, ({ data }) => {
+    JieRiHdData.instance.takeTasks(hall, data);
+  });
+export const JieRiHdChangeCommand = taking(JieRiHdChangeEvent, Halls.festivalTasks);
+export const JieRiHdChangeCommand1 = taking(JieRiHdChangeEvent1, Halls.festivalErrands);
 
-export const JieRiHdController = controller(
-  UI_ID_JIERIHD,
-  [JieRiDrawEvent, JieRiDrawCommand],
-  [JieRiHdEvent, JieRiHdCommand],
-  [JieRiHdRwEvent, JieRiHdRwCommand],
-);
+export const JieRiHdController = controller(UI_ID_JIERIHD, JieRiDrawCommand, JieRiHdCommand, JieRiHdRwCommand);

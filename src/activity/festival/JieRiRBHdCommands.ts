@@ -5,10 +5,10 @@ import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { assign } from '../../engine/assign';
 import { JieRiRBHdData } from './JieRiRBHdData';
-import type { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
+import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 
-export const JieRiRBHdCommand = command(RmList.WAR_RBFANLICHAX, {
-  body: ({ id }: JieRiRBHdEvent) => ({ id }),
+export const JieRiRBHdCommand = command(JieRiRBHdEvent, RmList.WAR_RBFANLICHAX, {
+  body: ({ id }) => ({ id }),
   reply(state, { id }) {
     if (!state) return;
     const { rewardlqs1 = [], rewardwclqs1 = [], rewardList1 = {}, endTime = 0 } = state;
@@ -23,16 +23,16 @@ export const JieRiRBHdCommand = command(RmList.WAR_RBFANLICHAX, {
   },
 });
 
-export const JieRiRBHdGmCommand = command(RmList.WAR_RBFANLIGOUM, {
-  body: ({ num }: JieRiRBHdGmEvent) => ({ goodsId: num }),
+export const JieRiRBHdGmCommand = command(JieRiRBHdGmEvent, RmList.WAR_RBFANLIGOUM, {
+  body: ({ num }) => ({ goodsId: num }),
   reply(_, { num }) {
     JieRiRBHdData.instance.rewardlqs.push(num);
     JieRiRBHdData.instance.taskUpdate++;
   },
 });
 
-export const JieRiRBHdRwCommand = command(RmList.WAR_RBREWARDLQ, {
-  body: ({ pack }: JieRiRBHdRwEvent) => ({ goodsId: pack.id }),
+export const JieRiRBHdRwCommand = command(JieRiRBHdRwEvent, RmList.WAR_RBREWARDLQ, {
+  body: ({ pack }) => ({ goodsId: pack.id }),
   reply(_, { pack: { id, reward } }) {
     const { rewardList, rewardwclqs } = JieRiRBHdData.instance;
     rewardList[id] = (rewardList[id] ?? 0) + 1;

@@ -16,9 +16,9 @@ import { SummerHdDefinition } from './tables';
 /** Kinds of requests: the whole beach, a new beach for gold, or the next guest of a lane. */
 export const [WHOLE_BEACH, NEW_BEACH, NEXT_IN_LANE] = [1, 2, 3];
 
-const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
+const SummerHdCommand = command(SummerHdEvent, RmList.WAR_SUMMERCHAK, {
   inTurn: true,
-  body: ({ num, loc }: SummerHdEvent) => ({ Type: num, lo: loc }),
+  body: ({ num, loc }) => ({ Type: num, lo: loc }),
   reply({ sysTime = 0, numTime, query }, { num }) {
     const beach = SummerHdData.instance;
     if (num !== NEXT_IN_LANE) beach.list = [];
@@ -33,15 +33,15 @@ const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   },
 });
 
-const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
+const SummerHdRWCommand = command(SummerHdRWEvent, RmList.WAR_SUMMERCHOUJ, {
   reply(goods) {
     SummerHdData.instance.shopId = Number(goods);
     SummerHdData.instance.lingQupdate++;
   },
 });
 
-const SummerHdRewardCommand = command(RmList.WAR_SUMMERCREWARD, {
-  body: ({ chest }: SummerHdRewardEvent) => ({ id: chest.location }),
+const SummerHdRewardCommand = command(SummerHdRewardEvent, RmList.WAR_SUMMERCREWARD, {
+  body: ({ chest }) => ({ id: chest.location }),
   reply(rewards, { chest }) {
     if (!rewards) return;
     tellFeatures('showRewards', rewards);
@@ -51,7 +51,7 @@ const SummerHdRewardCommand = command(RmList.WAR_SUMMERCREWARD, {
 
 export const SummerHdController = controller(
   UI_ID_SUMMERHDONG,
-  [SummerHdEvent, SummerHdCommand],
-  [SummerHdRWEvent, SummerHdRWCommand],
-  [SummerHdRewardEvent, SummerHdRewardCommand],
+  SummerHdCommand,
+  SummerHdRWCommand,
+  SummerHdRewardCommand,
 );

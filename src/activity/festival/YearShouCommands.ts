@@ -10,15 +10,15 @@ import { RoleData } from '../../player/RoleData';
 import { TaskBoxDefinition } from '../targets/tables';
 import { type YearBeast, YearShouData, type yearShouInfo } from './YearShouData';
 import {
-  type YearShouChangeEvent,
-  type YearShouChangeEvent1,
+  YearShouChangeEvent,
+  YearShouChangeEvent1,
   YearShouEvent,
   YearShouEvent1,
   YearShouPHEvent,
   YearShouRwEvent,
 } from './YearShouEvents';
 
-const YearShouCommand = command(RmList.WAR_YEARSHOUCHAX, {
+const YearShouCommand = command(YearShouEvent, RmList.WAR_YEARSHOUCHAX, {
   reply(beast: YearBeast | undefined) {
     if (!beast) return;
     YearShouData.instance.take(beast);
@@ -26,8 +26,8 @@ const YearShouCommand = command(RmList.WAR_YEARSHOUCHAX, {
   },
 });
 
-const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
-  body: ({ num }: YearShouEvent1) => ({ type: num }),
+const YearShouCommand1 = command(YearShouEvent1, RmList.WAR_YEARSHOUPAOZH, {
+  body: ({ num }) => ({ type: num }),
   reply(beast: (YearBeast & { msk: number; rw?: string }) | undefined) {
     if (!beast) return;
     const newYear = YearShouData.instance;
@@ -40,7 +40,7 @@ const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
   refused: () => YearShouData.instance.update++,
 });
 
-const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
+const YearShouPHCommand = command(YearShouPHEvent, RmList.WAR_YEARSHOUPAIH, {
   reply(ranking) {
     if (!ranking) return;
     const newYear = YearShouData.instance;
@@ -50,8 +50,8 @@ const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
   },
 });
 
-const YearShouRwCommand = command(RmList.WAR_YEARSHOUJISHA, {
-  body: ({ num }: YearShouRwEvent) => ({ id: num }),
+const YearShouRwCommand = command(YearShouRwEvent, RmList.WAR_YEARSHOUJISHA, {
+  body: ({ num }) => ({ id: num }),
   reply(beast: YearBeast, { num }) {
     tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(num)?.reward ?? '');
     YearShouData.instance.take(beast);
@@ -61,23 +61,19 @@ const YearShouRwCommand = command(RmList.WAR_YEARSHOUJISHA, {
 
 export const YearShouController = controller(
   UI_ID_YEARSHOU,
-  [YearShouEvent, YearShouCommand],
-  [YearShouEvent1, YearShouCommand1],
-  [YearShouPHEvent, YearShouPHCommand],
-  [YearShouRwEvent, YearShouRwCommand],
+  YearShouCommand,
+  YearShouCommand1,
+  YearShouPHCommand,
+  YearShouRwCommand,
 );
 
-export class YearShouChangeCommand {
-  execute({ data }: YearShouChangeEvent): void {
-    if (!Array.isArray(data)) return;
-    for (const { type, number } of data) assign(RoleData.instance, { [type]: number });
-  }
-}
+export const YearShouChangeCommand = command(YearShouChangeEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  for (const { type, number } of data) assign(RoleData.instance, { [type]: number });
+});
 
-export class YearShouChangeCommand1 {
-  execute({ data }: YearShouChangeEvent1): void {
-    if (!Array.isArray(data)) return;
-    YearShouData.instance.anyXX = [...data];
-    YearShouData.instance.xingxupdate++;
-  }
-}
+export const YearShouChangeCommand1 = command(YearShouChangeEvent1, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  YearShouData.instance.anyXX = [...data];
+  YearShouData.instance.xingxupdate++;
+});

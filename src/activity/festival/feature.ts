@@ -4,6 +4,7 @@ import { Functions } from '../../config/functions';
 import { HallKinds, Halls } from '../../config/halls';
 import { Wars } from '../../config/wars';
 import {
+  CORE,
   UI_ID_CHINAHUODONG,
   UI_ID_JIERIHD,
   UI_ID_SUMMERHDONG,
@@ -25,16 +26,13 @@ import { ChinaHdData } from './ChinaHdData';
 import { askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from './JieRiCommands';
-import { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from './JieRiEvents';
 import { isTaskDue } from './JieRiHd2';
 import { JieRiRBHdCommand, JieRiRBHdGmCommand, JieRiRBHdRwCommand } from './JieRiRBHdCommands';
 import { JieRiRBHdData } from './JieRiRBHdData';
-import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
 import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
 import { YearShouData } from './YearShouData';
-import { YearShouChangeEvent, YearShouChangeEvent1 } from './YearShouEvents';
 
 const views = later(() => import('./views'));
 
@@ -78,12 +76,7 @@ const barter = (kind: number, gate: number): TabEntry => ({
 
 const milestones: HallDeeds = { milestones: true };
 
-const rebates = controller(
-  UI_ID_TIMEHUODONG,
-  [JieRiRBHdEvent, JieRiRBHdCommand],
-  [JieRiRBHdGmEvent, JieRiRBHdGmCommand],
-  [JieRiRBHdRwEvent, JieRiRBHdRwCommand],
-);
+const rebates = controller(UI_ID_TIMEHUODONG, JieRiRBHdCommand, JieRiRBHdGmCommand, JieRiRBHdRwCommand);
 
 /** Feasts that last a week and have windows of their own, and the games between them. */
 export const festival = feature({
@@ -93,6 +86,15 @@ export const festival = feature({
     [UI_ID_SUMMERHDONG]: { view: () => new views.EventWindow(UI_ID_SUMMERHDONG, { title: 'wz_json.56' /* 南海 */ }) },
     [UI_ID_YEARSHOU]: { view: () => new views.EventWindow(UI_ID_YEARSHOU) },
   },
+  controllers: [
+    ChinaHdController,
+    GoodLuckController,
+    JieRiHdController,
+    SummerHdController,
+    YearShouController,
+    rebates,
+    controller(CORE, JieRiHdChangeCommand, JieRiHdChangeCommand1, YearShouChangeCommand, YearShouChangeCommand1),
+  ],
   topIcons: {
     '1.14': eventIcon(UI_ID_JIERIHD),
     '2.8': eventIcon(UI_ID_SUMMERHDONG, { gate: Functions.summer }),
@@ -202,22 +204,7 @@ export const festival = feature({
       bought: () => void SummerHdData.instance.buzhNum++,
     },
   },
-  controllers: () => [
-    ChinaHdController.instance,
-    GoodLuckController.instance,
-    JieRiHdController.instance,
-    SummerHdController.instance,
-    YearShouController.instance,
-    rebates.instance,
-  ],
   newDay: () => JieRiRBHdData.instance.newDay(),
-  core: [
-    [JieRiHdChangeEvent, JieRiHdChangeCommand],
-    [JieRiHdChangeEvent1, JieRiHdChangeCommand1],
-    [YearShouChangeEvent, YearShouChangeCommand],
-    [YearShouChangeEvent1, YearShouChangeCommand1],
-  ],
-  pushes: { JieRiHdChangeEvent, JieRiHdChangeEvent1, YearShouChangeEvent, YearShouChangeEvent1 },
   held: {
     ...Object.fromEntries(tokens.map((code) => [code, () => SummerHdData.instance[code]])),
     hd_gold1: () => ChinaHdData.instance.hd_gold1,

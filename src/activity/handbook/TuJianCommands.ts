@@ -6,22 +6,18 @@ import { listOf } from '../../core/util/listOf';
 import { TuJianData } from './TuJianData';
 import { TuJianEquipInfoEvent, TuJianRoleInfoEvent } from './TuJianEvents';
 
-const TuJianRoleInfoCommand = command(RmList.WAR_HEROTUJIAN, {
+const TuJianRoleInfoCommand = command(TuJianRoleInfoEvent, RmList.WAR_HEROTUJIAN, {
   reply(ids) {
     TuJianData.instance.heroList = listOf(ids);
     TuJianData.instance.update++;
   },
 });
 
-const TuJianEquipInfoCommand = command(RmList.WAR_EQUIPTUJIAN, {
+const TuJianEquipInfoCommand = command(TuJianEquipInfoEvent, RmList.WAR_EQUIPTUJIAN, {
   reply(ids) {
     TuJianData.instance.equipList = listOf(ids);
     TuJianData.instance.useupdate++;
   },
 });
 
-export const TuJianController = controller(
-  UI_ID_TUJIAN,
-  [TuJianRoleInfoEvent, TuJianRoleInfoCommand],
-  [TuJianEquipInfoEvent, TuJianEquipInfoCommand],
-);
+export const TuJianController = controller(UI_ID_TUJIAN, TuJianRoleInfoCommand, TuJianEquipInfoCommand);

@@ -9,6 +9,6 @@ const views = later(() => import('./TuJianModule'));
 /** A book of every hero and all equipment. */
 export const handbook = feature({
   windows: { [UI_ID_TUJIAN]: { view: () => new views.TuJianModule() } },
-  controllers: () => [TuJianController.instance],
+  controllers: [TuJianController],
   topIcons: { '2.1': { sign: () => signOf(true), way: `1,${UI_ID_TUJIAN},0` } },
 });

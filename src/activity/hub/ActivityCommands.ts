@@ -13,14 +13,14 @@ import { MarksOfDay } from '../../player/roleFields';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { ActivityData } from './ActivityData';
 import {
-  type ActiveChangeEvent,
-  type ActiveChangeEvent2,
-  type ActiveChangeEvent3,
-  type ActiveDelEvent,
-  type ActivityDrawEvent,
-  type ActivityDrawEvent2,
+  ActiveChangeEvent,
+  ActiveChangeEvent2,
+  ActiveChangeEvent3,
+  ActiveDelEvent,
+  ActivityDrawEvent,
+  ActivityDrawEvent2,
   LogUpdateEvent,
-  type TimeHdChangeEvent,
+  TimeHdChangeEvent,
 } from './ActivityEvents';
 import { Huodong2Definition } from './tables';
 
@@ -28,49 +28,39 @@ import { Huodong2Definition } from './tables';
 const deedsOf = (hall: number): HallDeeds =>
   fromFeatures('halls', hall) ?? fromFeatures('kinds', ShopHallDefinition.instance.getVo(hall).s_type) ?? {};
 
-export class ActiveChangeCommand {
-  execute({ data }: ActiveChangeEvent): void {
-    if (!Array.isArray(data)) return;
-    const activities = ActivityData.instance;
-    const news = [...data].sort((a, b) => a.shopId - b.shopId);
-    if (getConfig('showLog')) console.log('活动:', news);
-    RoleData.instance[MarksOfDay.rechargeSteps] = false;
-    for (const activity of news) {
-      activities.take({ ...activity });
-      deedsOf(activity.shopId).told?.(activity.shopId);
-    }
-    activities.update++;
+export const ActiveChangeCommand = command(ActiveChangeEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  const activities = ActivityData.instance;
+  const news = [...data].sort((a, b) => a.shopId - b.shopId);
+  if (getConfig('showLog')) console.log('活动:', news);
+  RoleData.instance[MarksOfDay.rechargeSteps] = false;
+  for (const activity of news) {
+    activities.take({ ...activity });
+    deedsOf(activity.shopId).told?.(activity.shopId);
   }
-}
+  activities.update++;
+});
 
-export class ActiveChangeCommand2 {
-  execute({ data }: ActiveChangeEvent2): void {
-    if (!Array.isArray(data)) return;
-    const activities = ActivityData.instance;
-    for (const offer of data) activities.takeOffer({ ...offer });
-    activities.update++;
-  }
-}
+export const ActiveChangeCommand2 = command(ActiveChangeEvent2, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  const activities = ActivityData.instance;
+  for (const offer of data) activities.takeOffer({ ...offer });
+  activities.update++;
+});
 
-export class ActiveChangeCommand3 {
-  execute({ data }: ActiveChangeEvent3): void {
-    ActivityData.instance.allMonery = data.total;
-  }
-}
+export const ActiveChangeCommand3 = command(ActiveChangeEvent3, ({ data }) => {
+  ActivityData.instance.allMonery = data.total;
+});
 
-export class ActiveDelCommand {
-  execute({ data }: ActiveDelEvent): void {
-    if (!Array.isArray(data)) return;
-    ActivityData.instance.close(data);
-  }
-}
+export const ActiveDelCommand = command(ActiveDelEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  ActivityData.instance.close(data);
+});
 
-export class TimeHdChangeCommand {
-  execute({ data }: TimeHdChangeEvent): void {
-    if (!Array.isArray(data)) return;
-    for (const { type, number } of data) assign(RoleData.instance, { [type]: number });
-  }
-}
+export const TimeHdChangeCommand = command(TimeHdChangeEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  for (const { type, number } of data) assign(RoleData.instance, { [type]: number });
+});
 
 /** Marks what the player has claimed, without waiting for the server's next message. */
 function claimed(hall: number, goods: number): void {
@@ -80,8 +70,8 @@ function claimed(hall: number, goods: number): void {
   activities.claims++;
 }
 
-export const ActivityDrawCommand = command(RmList.ACTIVE_DRAW, {
-  body: ({ shopId, goodsId }: ActivityDrawEvent) => ({ shopId, goodsId }),
+export const ActivityDrawCommand = command(ActivityDrawEvent, RmList.ACTIVE_DRAW, {
+  body: ({ shopId, goodsId }) => ({ shopId, goodsId }),
   reply(_, { shopId, goodsId }) {
     const { milestones, gain } = deedsOf(shopId);
     const rows = milestones ? Huodong2Definition.instance : ShopDefinition.instance;
@@ -92,16 +82,16 @@ export const ActivityDrawCommand = command(RmList.ACTIVE_DRAW, {
   },
 });
 
-export const ActivityDrawCommand2 = command(RmList.ACTIVE_DRAWTWO, {
-  body: ({ goodsId }: ActivityDrawEvent2) => ({ goodsId }),
+export const ActivityDrawCommand2 = command(ActivityDrawEvent2, RmList.ACTIVE_DRAWTWO, {
+  body: ({ goodsId }) => ({ goodsId }),
   reply(_, { shopId, goodsId }) {
     claimed(shopId, goodsId);
     tellFeatures('showRewards', ShopDefinition.instance.getVo(goodsId).reward);
   },
 });
 
-const LogUpdateCommand = command(RmList.LOG_UPDATE, {
-  body: ({ labelId }: LogUpdateEvent) => ({ labelId }),
+const LogUpdateCommand = command(LogUpdateEvent, RmList.LOG_UPDATE, {
+  body: ({ labelId }) => ({ labelId }),
 });
 
-export const ActivityController = controller(UI_ID_ACTIVITY, [LogUpdateEvent, LogUpdateCommand]);
+export const ActivityController = controller(UI_ID_ACTIVITY, LogUpdateCommand);

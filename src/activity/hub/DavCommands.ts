@@ -4,7 +4,7 @@ import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { listOf } from '../../core/util/listOf';
 import { ActivityData, GoodsMarks } from './ActivityData';
-import type { HuoDongDavEvent, HuoDongPHEvent, HuoDongRwEvent } from './ActivityEvents';
+import { HuoDongDavEvent, HuoDongPHEvent, HuoDongRwEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 
 // Three events with rankings: the two great wheels, and the days of recruitment.
@@ -13,7 +13,8 @@ import { HuoDongData } from './HuoDongData';
 const rankings: Record<number, number> = { [Halls.petWheel]: 1, [Halls.weaponWheel]: 2, [Halls.recruiting]: 3 };
 
 export const HuoDongDavCommand = command(
-  ({ hall }: HuoDongDavEvent) => (hall === Halls.petWheel ? RmList.WAR_DAVLENSHCHONG : RmList.WAR_DAVLENSHQI),
+  HuoDongDavEvent,
+  ({ hall }) => (hall === Halls.petWheel ? RmList.WAR_DAVLENSHCHONG : RmList.WAR_DAVLENSHQI),
   {
     body: ({ num }) => ({ num }),
     reply(won, { hall, num }) {
@@ -26,8 +27,8 @@ export const HuoDongDavCommand = command(
   },
 );
 
-export const HuoDongPHCommand = command(RmList.WAR_DAVLENPAIHANG, {
-  body: ({ hall }: HuoDongPHEvent) => ({ type: rankings[hall] }),
+export const HuoDongPHCommand = command(HuoDongPHEvent, RmList.WAR_DAVLENPAIHANG, {
+  body: ({ hall }) => ({ type: rankings[hall] }),
   reply(data) {
     if (!data) return;
     const hub = HuoDongData.instance;
@@ -37,8 +38,8 @@ export const HuoDongPHCommand = command(RmList.WAR_DAVLENPAIHANG, {
   },
 });
 
-export const HuoDongRwCommand = command(RmList.WAR_DAVLENREWARD, {
-  body: ({ gift }: HuoDongRwEvent) => ({ shopListId: gift.id }),
+export const HuoDongRwCommand = command(HuoDongRwEvent, RmList.WAR_DAVLENREWARD, {
+  body: ({ gift }) => ({ shopListId: gift.id }),
   reply(_, { gift: { shop_id, id, reward } }) {
     const activities = ActivityData.instance;
     const record = (activities.actList[shop_id] ??= { shopId: shop_id });

@@ -7,8 +7,8 @@ import { RoleData } from '../../player/RoleData';
 import { HDRankingEvent } from './ActivityEvents';
 import { HDRankingData } from './HDRankingData';
 
-const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
-  body: ({ num }: HDRankingEvent) => ({ rankId: num }),
+const HDRankingCommand = command(HDRankingEvent, RmList.WAR_HDRANKINGCHAXUN, {
+  body: ({ num }) => ({ rankId: num }),
   inTurn: true,
   reply(places, { num }) {
     const rankings = HDRankingData.instance;
@@ -20,4 +20,4 @@ const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
   },
 });
 
-export const HDRankingController = controller(UI_ID_HDRANKING, [HDRankingEvent, HDRankingCommand]);
+export const HDRankingController = controller(UI_ID_HDRANKING, HDRankingCommand);

@@ -1,12 +1,11 @@
-import type { HdAddEvent } from './ActivityEvents';
+import { command } from '../../core/mvc/command';
+import { HdAddEvent } from './ActivityEvents';
 import { HdAddData } from './HdAddData';
 import { HdAddDefinition } from './tables';
 
-export class HdAddCommand {
-  execute({ data }: HdAddEvent): void {
-    const kinds = [1, 2, 3, 4, 5, 6, 7].filter((kind) => data[kind]);
-    HdAddData.instance.addList = kinds.map((kind) =>
-      Object.assign(HdAddDefinition.instance.getVo(kind), { endTime: Number(data[kind]) }),
-    );
-  }
-}
+export const HdAddCommand = command(HdAddEvent, ({ data }) => {
+  const kinds = [1, 2, 3, 4, 5, 6, 7].filter((kind) => data[kind]);
+  HdAddData.instance.addList = kinds.map((kind) =>
+    Object.assign(HdAddDefinition.instance.getVo(kind), { endTime: Number(data[kind]) }),
+  );
+});

@@ -3,7 +3,7 @@ import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { assign } from '../../engine/assign';
 import { ActivityData } from './ActivityData';
-import type { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
+import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 
 // Two rings of lights, one in each event window. Players get spins by recharging.
@@ -18,11 +18,11 @@ function drawn(hall: number, count: number, goods: unknown): void {
   hub.update2Draw++;
 }
 
-export const Huodong2DrawCommand = command(RmList.HUODONG2_DRAW, {
-  body: ({ cnt }: Huodong2DrawEvent) => ({ shopId: Halls.luckyBoxes, type: cnt }),
+export const Huodong2DrawCommand = command(Huodong2DrawEvent, RmList.HUODONG2_DRAW, {
+  body: ({ cnt }) => ({ shopId: Halls.luckyBoxes, type: cnt }),
   reply: (goods, { cnt }) => drawn(Halls.luckyBoxes, cnt, goods),
 });
-export const RBen8DrawCommand = command(RmList.RIBENZHUANPAN_DRAW, {
-  body: ({ cnt }: RBen8DrawEvent) => ({ shopId: Halls.luckyWheel, type: cnt }),
+export const RBen8DrawCommand = command(RBen8DrawEvent, RmList.RIBENZHUANPAN_DRAW, {
+  body: ({ cnt }) => ({ shopId: Halls.luckyWheel, type: cnt }),
   reply: (goods, { cnt }) => drawn(Halls.luckyWheel, cnt, goods),
 });

@@ -2,6 +2,7 @@ import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { LogKinds } from '../../config/logKinds';
 import {
+  CORE,
   UI_ID_ACTIVITY,
   UI_ID_HD_WUXZY,
   UI_ID_HDRANKING,
@@ -14,7 +15,7 @@ import {
 import { feature } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
@@ -36,17 +37,7 @@ import {
   TimeHdChangeCommand,
 } from './ActivityCommands';
 import { ActivityData } from './ActivityData';
-import {
-  ActiveChangeEvent,
-  ActiveChangeEvent2,
-  ActiveChangeEvent3,
-  ActiveDelEvent,
-  ActivityDrawEvent,
-  ActivityDrawEvent2,
-  HdAddEvent,
-  HuoDong5Event,
-  TimeHdChangeEvent,
-} from './ActivityEvents';
+import { HuoDong5Event } from './ActivityEvents';
 import { HuoDongController } from './EggCommands';
 import { HDRankingController } from './HDRankingCommands';
 import { HDRankingData } from './HDRankingData';
@@ -120,6 +111,22 @@ export const activityHub = feature({
     [UI_ID_HUODONGADD]: { view: () => new views.HdAddModule() },
     [UI_ID_HDRANKING]: { view: () => new views.HDRankingModule() },
   },
+  controllers: [
+    ActivityController,
+    HuoDongController,
+    HDRankingController,
+    controller(
+      CORE,
+      HdAddCommand,
+      ActiveChangeCommand,
+      ActiveChangeCommand2,
+      ActiveChangeCommand3,
+      ActiveDelCommand,
+      TimeHdChangeCommand,
+      ActivityDrawCommand,
+      ActivityDrawCommand2,
+    ),
+  ],
   topIcons: {
     '0.19': eventIcon(UI_ID_HD_WUXZY),
     '1.26': eventIcon(UI_ID_RECRUITREWARD, { gate: Functions.recruitingGifts }),
@@ -273,23 +280,11 @@ export const activityHub = feature({
     [Halls.pairs]: { claimed: pairClaimed },
     ...Object.fromEntries(Halls.smallShops.map((hall) => [hall, { claimed: packClaimed }])),
   },
-  controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
   firstLook: [
     { gates: [Functions.luckyBoxes], ask: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
   ],
   logValues: { [LogKinds.ranking]: (value) => HDRankingDefinition.instance.getVo(value).name },
   logs: { [Functions.goldenEggs]: { told: (events) => HuoDongData.instance.takeLog(events) } },
-  core: [
-    [HdAddEvent, HdAddCommand],
-    [ActiveChangeEvent, ActiveChangeCommand],
-    [ActiveChangeEvent2, ActiveChangeCommand2],
-    [ActiveChangeEvent3, ActiveChangeCommand3],
-    [ActiveDelEvent, ActiveDelCommand],
-    [TimeHdChangeEvent, TimeHdChangeCommand],
-    [ActivityDrawEvent, ActivityDrawCommand],
-    [ActivityDrawEvent2, ActivityDrawCommand2],
-  ],
-  pushes: { HdAddEvent, ActiveChangeEvent, ActiveChangeEvent2, ActiveChangeEvent3, ActiveDelEvent, TimeHdChangeEvent },
   isRunning: (shop) => ActivityData.instance.getActState([shop]),
   signedIn() {
     assign(HuoDongData.instance, { huodong4bol: false, huodongArr: [] });

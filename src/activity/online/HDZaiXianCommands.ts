@@ -18,14 +18,14 @@ import { HDZaiXianDefinition } from './tables';
  */
 const STAYED = { within: 7200, reward: 4 };
 
-const HDZaiXianCommand = command(RmList.WAR_ZAIXIAN, {
+const HDZaiXianCommand = command(HDZaiXianEvent, RmList.WAR_ZAIXIAN, {
   reply(state) {
     if (state) HDZaiXianData.instance.take(state.onlineSec, listOf(state.onlineRewarded));
   },
 });
 
-const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
-  body: ({ num: id }: HDZaiXianLingQEvent) => ({ id }),
+const HDZaiXianLingQCommand = command(HDZaiXianLingQEvent, RmList.WAR_ZAIXIANLINGQU, {
+  body: ({ num: id }) => ({ id }),
   reply(_, { num }) {
     const age = ServerClock.instance.mvcTime / SECOND - RoleData.instance.createRoleTime;
     if (Main.VERSION(Main.PF_TOM) && num === STAYED.reward && age < STAYED.within) {
@@ -40,8 +40,4 @@ const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
   once: true,
 });
 
-export const HDZaiXianController = controller(
-  UI_ID_HDZAIXIAN,
-  [HDZaiXianEvent, HDZaiXianCommand],
-  [HDZaiXianLingQEvent, HDZaiXianLingQCommand],
-);
+export const HDZaiXianController = controller(UI_ID_HDZAIXIAN, HDZaiXianCommand, HDZaiXianLingQCommand);

@@ -15,7 +15,7 @@ const ask = (): void => void MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HD
 /** Rewards for time spent in the game. */
 export const online = feature({
   windows: { [UI_ID_HDZAIXIAN]: { view: () => new views.HDZaiXianModule() } },
-  controllers: () => [HDZaiXianController.instance],
+  controllers: [HDZaiXianController],
   topIcons: {
     '2.3': {
       gate: Functions.targets,

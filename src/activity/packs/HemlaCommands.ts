@@ -10,54 +10,39 @@ import { HemlaEvent, HemlaEvent1, HemlaFlEvent, HemlaTxEvent, HemlaTxEvent1 } fr
 const state = () => HemlaData.instance;
 export const HemlaController = controller(
   UI_ID_HEMLAHB,
-  [
-    HemlaEvent,
-    command(RmList.WAR_HEMLAHBHD, {
-      reply({ si, ss = {}, names, num = 0, day }) {
-        const lists = { qdaoDays: listOf(si), nameList: listOf(names) };
-        assign(state(), { ...lists, qianList: ss, qianNum: num, day1: day });
-        state().update++;
-      },
-    }),
-  ],
-  [
-    HemlaEvent1,
-    command(RmList.WAR_HEMLAHBQD, {
-      reply() {
-        HemlaNews.instance.take(signedMoney(state().day1), false);
-        MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
-      },
-    }),
-  ],
-  [
-    HemlaTxEvent,
-    command(RmList.WAR_HEMLAHBTX, {
-      reply({ ss = state().qianList, rmb = 0 }) {
-        state().qianList = ss;
-        state().qianNum -= rmb;
-        state().update++;
-        if (rmb) HemlaNews.instance.take(rmb, true);
-      },
-    }),
-  ],
-  [
-    HemlaFlEvent,
-    command(RmList.WAR_HEMLAFLHD, {
-      reply({ is, names, day, ss }) {
-        const lists = { qdaoDays1: listOf(is), nameList1: listOf(names) };
-        assign(state(), { ...lists, day2: day, qianTixian: !!ss });
-        state().update1++;
-      },
-    }),
-  ],
-  [
-    HemlaTxEvent1,
-    command(RmList.WAR_HEMLAFLTX, {
-      reply(_, { num }: HemlaTxEvent1) {
-        state().qianTixian = true;
-        state().update1++;
-        HemlaNews.instance.take(wonMoney(num), true);
-      },
-    }),
-  ],
+  command(HemlaEvent, RmList.WAR_HEMLAHBHD, {
+    reply({ si, ss = {}, names, num = 0, day }) {
+      const lists = { qdaoDays: listOf(si), nameList: listOf(names) };
+      assign(state(), { ...lists, qianList: ss, qianNum: num, day1: day });
+      state().update++;
+    },
+  }),
+  command(HemlaEvent1, RmList.WAR_HEMLAHBQD, {
+    reply() {
+      HemlaNews.instance.take(signedMoney(state().day1), false);
+      MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
+    },
+  }),
+  command(HemlaTxEvent, RmList.WAR_HEMLAHBTX, {
+    reply({ ss = state().qianList, rmb = 0 }) {
+      state().qianList = ss;
+      state().qianNum -= rmb;
+      state().update++;
+      if (rmb) HemlaNews.instance.take(rmb, true);
+    },
+  }),
+  command(HemlaFlEvent, RmList.WAR_HEMLAFLHD, {
+    reply({ is, names, day, ss }) {
+      const lists = { qdaoDays1: listOf(is), nameList1: listOf(names) };
+      assign(state(), { ...lists, day2: day, qianTixian: !!ss });
+      state().update1++;
+    },
+  }),
+  command(HemlaTxEvent1, RmList.WAR_HEMLAFLTX, {
+    reply(_, { num }) {
+      state().qianTixian = true;
+      state().update1++;
+      HemlaNews.instance.take(wonMoney(num), true);
+    },
+  }),
 );

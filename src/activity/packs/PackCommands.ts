@@ -9,8 +9,8 @@ import { ActivityData } from '../hub/ActivityData';
 import { HuodLibEvent, WuxianHaolEvent, WuxianHaolEvent1, wuxBTGMEvent } from './PackEvents';
 import { isOn, RedEquipData } from './RedEquipData';
 
-export const HuodLibCommand = command(RmList.ACTIVE_HUODLIBHONGD, {
-  body: ({ type1 }: HuodLibEvent) => ({ type: type1 }),
+export const HuodLibCommand = command(HuodLibEvent, RmList.ACTIVE_HUODLIBHONGD, {
+  body: ({ type1 }) => ({ type: type1 }),
   reply({ p }) {
     RedEquipData.instance.isTrue = !!p;
   },
@@ -20,15 +20,15 @@ export function askForHint(type1: 0 | 1 = 0): void {
   if (isOn(Halls.gearPacks)) MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new HuodLibEvent({ type1 }));
 }
 
-export const wuxBTGMController = controller(UI_ID_BTWUXIANGM, [
-  wuxBTGMEvent,
-  command(RmList.WAR_BTWUXIANTIME, {
+export const wuxBTGMController = controller(
+  UI_ID_BTWUXIANGM,
+  command(wuxBTGMEvent, RmList.WAR_BTWUXIANTIME, {
     reply({ time }) {
       const record = ActivityData.instance.actList[Halls.playedPacks];
       if (record && time) record.time = time;
     },
   }),
-]);
+);
 
 export const hallRecord = (hall: number) => ActivityData.instance.actList[hall];
 
@@ -43,6 +43,6 @@ const claimed = (_: unknown, { num }: { num: number }): void => {
 const body = ({ num }: WuxianHaolEvent) => ({ id: num });
 export const WuxianHaolController = controller(
   UI_ID_WUXIANHAOL,
-  [WuxianHaolEvent, command(RmList.WAR_BTWUXIANONE, { body, reply: claimed, inTurn: true })],
-  [WuxianHaolEvent1, command(RmList.WAR_BTWUXIANTWO, { body, reply: claimed, inTurn: true })],
+  command(WuxianHaolEvent, RmList.WAR_BTWUXIANONE, { body, reply: claimed, inTurn: true }),
+  command(WuxianHaolEvent1, RmList.WAR_BTWUXIANTWO, { body, reply: claimed, inTurn: true }),
 );

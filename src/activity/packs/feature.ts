@@ -25,7 +25,6 @@ import { HemlaController } from './HemlaCommands';
 import { HemlaModule, isEnvelopesOn } from './HemlaModule';
 import { isDayWaiting } from './oneShJiang';
 import { askForHint, HuodLibCommand, WuxianHaolController, wuxBTGMController } from './PackCommands';
-import { HuodLibEvent } from './PackEvents';
 import { gearTime, signOfGear, signOfGifts } from './RedEquipData';
 import { HuodLibPanel, RedEquipPanel, RedEquipPanel1 } from './RedEquipPanel';
 import { packTime, signOfPacks, TimeLbaoModule } from './TimeLbaoModule';
@@ -53,7 +52,7 @@ function offerEnvelopes(): void {
   HemlaModule.instance.show();
 }
 
-const hints = controller(UI_ID_ACTIVITY, [HuodLibEvent, HuodLibCommand]);
+const hints = controller(UI_ID_ACTIVITY, HuodLibCommand);
 
 /** Packs and gifts of some days, with their own windows. */
 export const packs = feature({
@@ -99,6 +98,7 @@ export const packs = feature({
     [UI_ID_JIPINEQUIP]: () => Main.showGold && RedEquipPanel.instance.show(),
     [UI_ID_REDZHUANBEI]: () => Main.showGold && RedEquipPanel1.instance.show(),
   },
+  controllers: [WuxianHaolController, wuxBTGMController, HemlaController, hints],
   topIcons: {
     '0.10': eventIcon(UI_ID_ONESHENJIANG),
     '0.11': eventIcon(UI_ID_WUXIANHAOL),
@@ -117,12 +117,6 @@ export const packs = feature({
   },
   // The popup itself shows the purchase, so there is no message.
   halls: { [Halls.gearPacks]: { gain: 'unsaid' } },
-  controllers: () => [
-    WuxianHaolController.instance,
-    wuxBTGMController.instance,
-    HemlaController.instance,
-    hints.instance,
-  ],
   firstLook: [{ gates: [Functions.gearGift], ask: () => askForHint() }],
   clockSet() {
     if (isOpen(Functions.envelopes) && !SceneManager.instance.isFighting) offerEnvelopes();

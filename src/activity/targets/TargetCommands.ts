@@ -20,8 +20,8 @@ import {
   TargetTaskChangeEvent,
   TargetTaskHydEvent,
   TargetTaskHydEvent1,
-  type TargetTaskTakeEvent,
-  type TargetTaskTakeEvent1,
+  TargetTaskTakeEvent,
+  TargetTaskTakeEvent1,
   TargetTitleEvent,
   TargetTitleOffEvent,
   TargetTitleOnEvent,
@@ -32,25 +32,23 @@ import { OfficeDefinition, TaskBoxDefinition, TaskDefinition } from './tables';
 /** The last task of the campaign. After it the main screen shows tasks of the day. */
 export const LAST_GUIDE = 48;
 
-export class TargetTaskChangeCommand {
-  execute({ data }: TargetTaskChangeEvent): void {
-    if (!data) return;
-    const targets = TargetData.instance;
-    targets.prepare();
-    if (Array.isArray(data)) for (const task of data) if (task) targets.addVo(task);
-    targets.taskUpdate++;
-  }
-}
+export const TargetTaskChangeCommand = command(TargetTaskChangeEvent, ({ data }) => {
+  if (!data) return;
+  const targets = TargetData.instance;
+  targets.prepare();
+  if (Array.isArray(data)) for (const task of data) if (task) targets.addVo(task);
+  targets.taskUpdate++;
+});
 
-export const TargetTaskTakeCommand = command(RmList.TASK_TAKE, {
-  body: ({ id: taskId, typee: type }: TargetTaskTakeEvent) => ({ taskId, type }),
+export const TargetTaskTakeCommand = command(TargetTaskTakeEvent, RmList.TASK_TAKE, {
+  body: ({ id: taskId, typee: type }) => ({ taskId, type }),
   reply: (_, { id, typee }) => claimed(id, typee),
   inTurn: true,
   once: true,
 });
 
-export const TargetTaskTakeCommand1 = command(RmList.TASK_TAKE_MEIZHOU, {
-  body: ({ id }: TargetTaskTakeEvent1) => ({ id }),
+export const TargetTaskTakeCommand1 = command(TargetTaskTakeEvent1, RmList.TASK_TAKE_MEIZHOU, {
+  body: ({ id }) => ({ id }),
   reply: (_, { id }) => claimed(id, DAILY),
   inTurn: true,
   once: true,
@@ -83,7 +81,7 @@ interface ChestRoad {
   time?: number;
 }
 
-const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
+const TargetTaskHydCommand1 = command(TargetTaskHydEvent1, RmList.TASK_TAKE_HUOYUEDUCHAX, {
   reply({ ac, to = [], pre = [], type, time = 0 }: ChestRoad) {
     const targets = TargetData.instance;
     assign(targets, { taskLvs: [...to], taskLvs1: [...pre], type, endTime: time });
@@ -92,8 +90,8 @@ const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
   },
 });
 
-const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
-  body: ({ id: lv }: TargetTaskHydEvent) => ({ lv }),
+const TargetTaskHydCommand = command(TargetTaskHydEvent, RmList.TASK_TAKE_HUOYUEDU, {
+  body: ({ id: lv }) => ({ lv }),
   reply(opened) {
     const targets = TargetData.instance;
     const boxes = opened.map((id) => TaskBoxDefinition.instance.getVo1(id ?? 0));
@@ -110,7 +108,7 @@ const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
   once: true,
 });
 
-const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
+const TargetAchieveCommand = command(TargetAchieveEvent, RmList.ACHIEVE_INFO, {
   body: () => undefined,
   reply({ lv, achieve, totalAchieve, rewardLv }) {
     const targets = TargetData.instance;
@@ -119,15 +117,15 @@ const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
   },
 });
 
-const TargetAchieveBoxCommand = command(RmList.ACHIEVE_DRAW_BOX, {
-  body: ({ id: level }: TargetAchieveBoxEvent) => ({ level }),
+const TargetAchieveBoxCommand = command(TargetAchieveBoxEvent, RmList.ACHIEVE_DRAW_BOX, {
+  body: ({ id: level }) => ({ level }),
   reply(_, { id }) {
     tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, Chests.achievements).reward);
     ask(new TargetAchieveEvent());
   },
 });
 
-const TargetOfficeCommand = command(RmList.OFFICE_INFO, {
+const TargetOfficeCommand = command(TargetOfficeInfoEvent, RmList.OFFICE_INFO, {
   body: () => undefined,
   reply(state) {
     TargetData.instance.officeState = state;
@@ -135,7 +133,7 @@ const TargetOfficeCommand = command(RmList.OFFICE_INFO, {
   },
 });
 
-const TargetDrawCommand = command(RmList.OFFICE_DRAW, {
+const TargetDrawCommand = command(TargetDrawEvent, RmList.OFFICE_DRAW, {
   body: () => undefined,
   reply() {
     tellFeatures('showRewards', OfficeDefinition.instance.getVo(RoleData.instance.officialId).reward);
@@ -143,36 +141,36 @@ const TargetDrawCommand = command(RmList.OFFICE_DRAW, {
   },
 });
 
-const TargetUpCommand = command(RmList.OFFICE_UP, {
+const TargetUpCommand = command(TargetUpEvent, RmList.OFFICE_UP, {
   body: () => undefined,
   reply: () => void RoleData.instance.officialId++,
 });
 
-const TargetTitleCommand = command(RmList.TITLE_INFO, {
+const TargetTitleCommand = command(TargetTitleEvent, RmList.TITLE_INFO, {
   body: () => undefined,
   reply: ({ curTitleId, titles }) => TargetData.instance.takeTitles(curTitleId, listOf(titles)),
 });
 
-const TargetTitleOnCommand = command(RmList.TITLE_ON, {
-  body: ({ id: titleId }: TargetTitleOnEvent) => ({ titleId }),
+const TargetTitleOnCommand = command(TargetTitleOnEvent, RmList.TITLE_ON, {
+  body: ({ id: titleId }) => ({ titleId }),
   reply: (_, { id }) => TargetData.instance.wear(id),
 });
 
-const TargetTitleOffCommand = command(RmList.TITLE_OFF, {
-  body: ({ id: titleId }: TargetTitleOffEvent) => ({ titleId }),
+const TargetTitleOffCommand = command(TargetTitleOffEvent, RmList.TITLE_OFF, {
+  body: ({ id: titleId }) => ({ titleId }),
   reply: () => TargetData.instance.wear(0),
 });
 
 export const TargetController = controller(
   UI_ID_TARGET,
-  [TargetTaskHydEvent1, TargetTaskHydCommand1],
-  [TargetTaskHydEvent, TargetTaskHydCommand],
-  [TargetAchieveEvent, TargetAchieveCommand],
-  [TargetAchieveBoxEvent, TargetAchieveBoxCommand],
-  [TargetOfficeInfoEvent, TargetOfficeCommand],
-  [TargetDrawEvent, TargetDrawCommand],
-  [TargetUpEvent, TargetUpCommand],
-  [TargetTitleEvent, TargetTitleCommand],
-  [TargetTitleOnEvent, TargetTitleOnCommand],
-  [TargetTitleOffEvent, TargetTitleOffCommand],
+  TargetTaskHydCommand1,
+  TargetTaskHydCommand,
+  TargetAchieveCommand,
+  TargetAchieveBoxCommand,
+  TargetOfficeCommand,
+  TargetDrawCommand,
+  TargetUpCommand,
+  TargetTitleCommand,
+  TargetTitleOnCommand,
+  TargetTitleOffCommand,
 );

@@ -1,9 +1,9 @@
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
-import { UI_ID_TARGET } from '../../core/constants';
+import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { assign } from '../../engine/assign';
 import {
   TargetController,
@@ -12,14 +12,7 @@ import {
   TargetTaskTakeCommand1,
 } from './TargetCommands';
 import { TargetData } from './TargetData';
-import {
-  TargetAchieveEvent,
-  TargetOfficeInfoEvent,
-  TargetTaskChangeEvent,
-  TargetTaskHydEvent1,
-  TargetTaskTakeEvent,
-  TargetTaskTakeEvent1,
-} from './TargetEvents';
+import { TargetAchieveEvent, TargetOfficeInfoEvent, TargetTaskHydEvent1 } from './TargetEvents';
 
 const views = later(() => import('./TargetModule'));
 
@@ -28,13 +21,10 @@ const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_TARG
 /** Tasks of the day, of the week and of the campaign, achievements, offices and titles. */
 export const targets = feature({
   windows: { [UI_ID_TARGET]: { view: () => new views.TargetModule(), calls: () => TargetData.instance.getNoteAll() } },
-  core: [
-    [TargetTaskChangeEvent, TargetTaskChangeCommand],
-    [TargetTaskTakeEvent, TargetTaskTakeCommand],
-    [TargetTaskTakeEvent1, TargetTaskTakeCommand1],
+  controllers: [
+    TargetController,
+    controller(CORE, TargetTaskChangeCommand, TargetTaskTakeCommand, TargetTaskTakeCommand1),
   ],
-  pushes: { TargetTaskChangeEvent },
-  controllers: () => [TargetController.instance],
   signedIn({ achieveLv, titleId = 0, takeDungId = 0 }) {
     assign(TargetData.instance, { achieveLv, curTitleId: titleId, hasRewardId: takeDungId });
   },

@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { HallKinds, Halls } from '../../config/halls';
-import { UI_ID_TIMEHUODONG } from '../../core/constants';
+import { CORE, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
@@ -25,14 +25,6 @@ import {
   RBchongzh1Command,
   TimeHd7Command,
 } from './TimedCommands';
-import {
-  BtChangeEvent,
-  BtChangeEvent1,
-  BtChangeEvent2,
-  BtDrawEvent,
-  RBchongzh1Event,
-  TimeHd7Event,
-} from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
 
 const views = later(() => import('./views'));
@@ -73,28 +65,17 @@ const toldSteps = (hall: number, gate: number): TabEntry =>
 const rebate = (kind: number, gate: number): TabEntry =>
   eventTab('TimeHd8', 'rebate', kind, gate, { note: isRebateDue });
 
-const TimeHdController = controller(
-  UI_ID_TIMEHUODONG,
-  [TimeHd7Event, TimeHd7Command],
-  [RBchongzh1Event, RBchongzh1Command],
-);
+const TimeHdController = controller(UI_ID_TIMEHUODONG, TimeHd7Command, RBchongzh1Command);
 
 export const timedEvents = feature({
-  controllers: () => [TimeHdController.instance],
   kinds: { [HallKinds.luckyWheel]: { milestones: true } },
   adverts,
-  core: [
-    [BtDrawEvent, BtDrawCommand],
-    [BtChangeEvent, BtChangeCommand],
-    [BtChangeEvent1, BtChangeCommand1],
-    [BtChangeEvent2, BtChangeCommand2],
-  ],
-  pushes: { BtChangeEvent, BtChangeEvent1, BtChangeEvent2 },
   windows: {
     [UI_ID_TIMEHUODONG]: {
       view: () => new views.EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: MarksOfDay.timedEvents }),
     },
   },
+  controllers: [TimeHdController, controller(CORE, BtDrawCommand, BtChangeCommand, BtChangeCommand1, BtChangeCommand2)],
   topIcons: { '1.10': eventIcon(UI_ID_TIMEHUODONG, { daily: MarksOfDay.timedEvents }) },
   tabs: {
     '234.7': toldSteps(Halls.fullSteps, Functions.stepReturns),

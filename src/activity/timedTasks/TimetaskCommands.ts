@@ -4,16 +4,16 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { TimetaskData, type TimetaskReply } from './TimetaskData';
-import { type TimetaskChangeEvent, TimetaskEvent, TimetaskLQEvent, TimetaskShXEvent } from './TimetaskEvents';
+import { TimetaskChangeEvent, TimetaskEvent, TimetaskLQEvent, TimetaskShXEvent } from './TimetaskEvents';
 
 const OTHERS_CAME = 100007 /* 新的委托到了 */;
 
-const TimetaskCommand = command(RmList.WAR_TIMETASKCHAX, {
+const TimetaskCommand = command(TimetaskEvent, RmList.WAR_TIMETASKCHAX, {
   body: () => undefined,
   reply: (tasks: TimetaskReply) => TimetaskData.instance.take({ num: 0, ...tasks }),
 });
 
-const TimetaskShXCommand = command(RmList.WAR_TIMETASKSHX, {
+const TimetaskShXCommand = command(TimetaskShXEvent, RmList.WAR_TIMETASKSHX, {
   body: () => undefined,
   reply(tasks: TimetaskReply) {
     ErrorCode.addCode(OTHERS_CAME);
@@ -21,21 +21,14 @@ const TimetaskShXCommand = command(RmList.WAR_TIMETASKSHX, {
   },
 });
 
-const TimetaskLQCommand = command(RmList.WAR_TIMETASKREWARD, {
-  body: ({ id }: TimetaskLQEvent) => ({ id }),
+const TimetaskLQCommand = command(TimetaskLQEvent, RmList.WAR_TIMETASKREWARD, {
+  body: ({ id }) => ({ id }),
   reply: (_, { id }) => TimetaskData.instance.claimed(id),
   inTurn: true,
 });
 
-export class TimetaskChangeCommand {
-  execute({ data }: TimetaskChangeEvent): void {
-    if (data) TimetaskData.instance.take(data);
-  }
-}
+export const TimetaskChangeCommand = command(TimetaskChangeEvent, ({ data }) => {
+  if (data) TimetaskData.instance.take(data);
+});
 
-export const TimetaskController = controller(
-  UI_ID_TIMETASK,
-  [TimetaskEvent, TimetaskCommand],
-  [TimetaskShXEvent, TimetaskShXCommand],
-  [TimetaskLQEvent, TimetaskLQCommand],
-);
+export const TimetaskController = controller(UI_ID_TIMETASK, TimetaskCommand, TimetaskShXCommand, TimetaskLQCommand);

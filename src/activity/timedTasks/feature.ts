@@ -1,15 +1,15 @@
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { NewsKinds } from '../../config/news';
-import { UI_ID_TIMETASK } from '../../core/constants';
+import { CORE, UI_ID_TIMETASK } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { signOf } from '../../core/ui/places';
 import { SECOND } from '../../engine/units';
 import { TimetaskChangeCommand, TimetaskController } from './TimetaskCommands';
 import { TimetaskData } from './TimetaskData';
-import { TimetaskChangeEvent, TimetaskEvent, TimetaskWanChEvent } from './TimetaskEvents';
+import { TimetaskEvent } from './TimetaskEvents';
 import { TimetaskWanChCommand } from './taskDone';
 
 const views = later(() => import('./TimetaskModule'));
@@ -19,12 +19,7 @@ const way = `1,${UI_ID_TIMETASK},0`;
 /** Tasks with a time limit. */
 export const timedTasks = feature({
   windows: { [UI_ID_TIMETASK]: { view: () => new views.TimetaskModule() } },
-  core: [
-    [TimetaskWanChEvent, TimetaskWanChCommand],
-    [TimetaskChangeEvent, TimetaskChangeCommand],
-  ],
-  pushes: { TimetaskWanChEvent, TimetaskChangeEvent },
-  controllers: () => [TimetaskController.instance],
+  controllers: [TimetaskController, controller(CORE, TimetaskWanChCommand, TimetaskChangeCommand)],
   topIcons: {
     '2.4': {
       gate: Functions.timedTasks,

@@ -29,14 +29,14 @@ import {
 const state = () => WelfareData.instance;
 const show = (rewards: string): void => tellFeatures('showRewards', rewards);
 
-const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
+const LevelRewardCommand = command(LevelRewardEvent, RmList.WAR_WELFARELEVEL, {
   reply({ lv, lvRewarded }: { lv: number; lvRewarded?: number[] }) {
     assign(state(), { lv, lingQuList: listOf(lvRewarded) });
     state().lingQupdate++;
   },
 });
-const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
-  body: ({ num }: LevelRewardLQEvent) => ({ id: num }),
+const LevelRewardLQCommand = command(LevelRewardLQEvent, RmList.WAR_WELFARELEVELCHAXUN, {
+  body: ({ num }) => ({ id: num }),
   reply(_, { num }) {
     state().lingQuList.push(num);
     fly(LevelRewardDefinition.instance.getVo(num).reward);
@@ -47,23 +47,23 @@ const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
 });
 
 type Calendar = Pick<WelfareData, 'signDay' | 'signType'> & Partial<Pick<WelfareData, 'signSet' | 'signReward'>>;
-const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
+const QianDaoCommand = command(QianDaoEvent, RmList.WAR_SIGNREWARDCHAXUN, {
   reply({ signSet, signReward, ...calendar }: Calendar) {
     state().takeCalendar({ ...calendar, signSet: listOf(signSet), signReward: listOf(signReward) });
     HongDianData.instance.delHongdian(RedDots.signIn);
     state().qianDaoupdate++;
   },
 });
-const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
-  body: ({ num }: QianDaoLQEvent) => ({ signDay: num }),
+const QianDaoLQCommand = command(QianDaoLQEvent, RmList.WAR_SIGNREWARDDAY, {
+  body: ({ num }) => ({ signDay: num }),
   reply(_, { num }) {
     state().signSet.push(num);
     fly(EveryDayDefinition.instance.getVo(num).reward);
     state().qianDaoupdate++;
   },
 });
-const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
-  body: ({ num }: QianDaoRWLQEvent) => ({ signRewardId: num }),
+const QianDaoRWLQCommand = command(QianDaoRWLQEvent, RmList.WAR_SIGNREWARD, {
+  body: ({ num }) => ({ signRewardId: num }),
   reply(_, { num }) {
     state().signReward.push(num);
     fly(EveryDayRewardDefinition.instance.getVo(num).reward);
@@ -73,15 +73,15 @@ const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
   once: true,
 });
 
-const Activity1Command = command(RmList.WAR_DEMGLULIBAO, {
+const Activity1Command = command(Activity1Event, RmList.WAR_DEMGLULIBAO, {
   reply({ signDays, signGiftReward }: { signDays: number; signGiftReward?: number[] }) {
     ActivityData.instance.signDays = signDays;
     state().signGiftReward = listOf(signGiftReward);
     state().active1Update++;
   },
 });
-const ActivityReward1Command = command(RmList.WAR_DEMGLULIBAOLQ, {
-  body: ({ num }: ActivityReward1Event) => ({ id: num }),
+const ActivityReward1Command = command(ActivityReward1Event, RmList.WAR_DEMGLULIBAOLQ, {
+  body: ({ num }) => ({ id: num }),
   reply(_, { num }) {
     state().signGiftReward.push(num);
     fly(ShopDefinition.instance.getVo(num).reward);
@@ -98,7 +98,7 @@ interface Missed {
   resBackReward?: number[];
   resBackUpdateTime: number;
 }
-const Welfare2Command = command(RmList.WAR_ZIYUANZHAOHUI, {
+const Welfare2Command = command(Welfare2Event, RmList.WAR_ZIYUANZHAOHUI, {
   reply({ canBackReward = {}, resBackCost = {}, resBackReward, resBackUpdateTime }: Missed) {
     const taken = listOf(resBackReward);
     const all = Object.entries(canBackReward).map(([id, reward]): [number, string] => [Number(id), reward]);
@@ -110,8 +110,8 @@ const Welfare2Command = command(RmList.WAR_ZIYUANZHAOHUI, {
 /** Half of each of a reward's goods, rounded up. */
 const halfOf = (reward: string): string =>
   reward.replace(/\d+(?=\])/g, (count) => String(Math.ceil(Number(count) / 2)));
-const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
-  body: ({ code, code1 }: Welfare2RewardEvent) => ({ id: code, type: code1 }),
+const Welfare2RewardCommand = command(Welfare2RewardEvent, RmList.WAR_ZIYUANZHAOHUIREWARD, {
+  body: ({ code, code1 }) => ({ id: code, type: code1 }),
   reply(taken, { code, code1 }) {
     const chosen = state().canBackReward.filter(([id]) => !code || id === code);
     fly(chosen.map(([, reward]) => (code1 ? reward : halfOf(reward))).join(';'));
@@ -120,13 +120,13 @@ const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
   },
 });
 
-const Welfare4Command = command(RmList.EXCHALLEGE_TAKE, {
-  body: ({ code }: Welfare4Event) => ({ code }),
+const Welfare4Command = command(Welfare4Event, RmList.EXCHALLEGE_TAKE, {
+  body: ({ code }) => ({ code }),
   reply: show,
 });
 
-const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
-  body: ({ num1 }: WelfareBtRwEvent) => ({ id: num1 }),
+const WelfareBtRwCommand = command(WelfareBtRwEvent, RmList.WAR_BTKAIFURWLINGQONE, {
+  body: ({ num1 }) => ({ id: num1 }),
   reply(_, { num, num1 }) {
     const record = (ActivityData.instance.actList[num] ??= { shopId: num });
     record.goodsMap = { ...record.goodsMap, [num1]: GoodsMarks.claimed };
@@ -139,15 +139,15 @@ const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
 
 export const WelfareController = controller(
   UI_ID_WELFARE,
-  [LevelRewardEvent, LevelRewardCommand],
-  [LevelRewardLQEvent, LevelRewardLQCommand],
-  [QianDaoEvent, QianDaoCommand],
-  [QianDaoLQEvent, QianDaoLQCommand],
-  [QianDaoRWLQEvent, QianDaoRWLQCommand],
-  [Activity1Event, Activity1Command],
-  [ActivityReward1Event, ActivityReward1Command],
-  [Welfare2Event, Welfare2Command],
-  [Welfare2RewardEvent, Welfare2RewardCommand],
-  [Welfare4Event, Welfare4Command],
-  [WelfareBtRwEvent, WelfareBtRwCommand],
+  LevelRewardCommand,
+  LevelRewardLQCommand,
+  QianDaoCommand,
+  QianDaoLQCommand,
+  QianDaoRWLQCommand,
+  Activity1Command,
+  ActivityReward1Command,
+  Welfare2Command,
+  Welfare2RewardCommand,
+  Welfare4Command,
+  WelfareBtRwCommand,
 );

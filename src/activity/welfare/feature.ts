@@ -48,6 +48,7 @@ export const welfare = feature({
   windows: {
     [UI_ID_WELFARE]: { view: () => new views.EventWindow(UI_ID_WELFARE, { title: 'act_15', keeps: true }) },
   },
+  controllers: [WelfareController],
   tabs: {
     '233.0': tab(0, Functions.welfare, 'sevenDays', {
       panel: () => new views.Active1(),
@@ -83,7 +84,6 @@ export const welfare = feature({
   topIcons: {
     '0.2': eventIcon(UI_ID_WELFARE, { gate: Functions.welfare }),
   },
-  controllers: () => [WelfareController.instance],
   firstLook: [
     { gates: [Functions.welfare], ask: () => ask(new Activity1Event()) },
     { gates: [Functions.levelGifts], ask: () => ask(new LevelRewardEvent()) },

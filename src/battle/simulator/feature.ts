@@ -1,11 +1,11 @@
 import { Wars } from '../../config/wars';
-import { UI_ID_MONIZHD } from '../../core/constants';
+import { CORE, UI_ID_MONIZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { MoniZhdChangeCommand, MoniZhdController } from './MoniZhdController';
 import { MoniZhdData } from './MoniZhdData';
-import { MoniZhdChangeEvent } from './MoniZhdEvents';
 import { MoniZhdTip1 } from './MoniZhdTip1';
 
 const views = later(() => import('./MoniZhdModule'));
@@ -13,9 +13,7 @@ const views = later(() => import('./MoniZhdModule'));
 /** Lets testers set up two sides and see who wins, and why. */
 export const simulator = feature({
   windows: { [UI_ID_MONIZHD]: { view: () => new views.MoniZhdModule() } },
-  core: [[MoniZhdChangeEvent, MoniZhdChangeCommand]],
-  pushes: { MoniZhdChangeEvent },
-  controllers: () => [MoniZhdController.instance],
+  controllers: [MoniZhdController, controller(CORE, MoniZhdChangeCommand)],
   wars: {
     [Wars.simulator]: {
       begin: () => {

@@ -11,7 +11,7 @@ const body = ({ txt }: TypeEvent) => ({ txt });
 
 test('a command sends the fields of its event, and hands the event on with the answer', async () => {
   const game = await play();
-  const TypeCommand = command(({ txt }: TypeEvent) => (txt ? RmList.CONSOLE_REQUEST : undefined), {
+  const TypeCommand = command(TypeEvent, ({ txt }) => (txt ? RmList.CONSOLE_REQUEST : undefined), {
     body,
     reply: (_, { txt }) => heard.push(['done', txt]),
     refused: (error, { txt }) => heard.push([error?.errorCode, txt]),
@@ -30,8 +30,8 @@ test('a command sends the fields of its event, and hands the event on with the a
 test('a command that works in turn sends all its requests, while others drop those that come too fast', async () => {
   const game = await play();
   const reply = (_: unknown, { txt }: TypeEvent) => heard.push(txt);
-  const Single = command(RmList.CONSOLE_REQUEST, { body, reply });
-  const Batch = command(RmList.CONSOLE_REQUEST, { body, reply, inTurn: true });
+  const Single = command(TypeEvent, RmList.CONSOLE_REQUEST, { body, reply });
+  const Batch = command(TypeEvent, RmList.CONSOLE_REQUEST, { body, reply, inTurn: true });
   const run = async (Command: typeof Single) => {
     for (const stage of [1, 2, 3]) new Command().execute(new TypeEvent({ txt: `gk|${stage}` }));
     await game.pass(500);
@@ -44,7 +44,7 @@ test('a command that works in turn sends all its requests, while others drop tho
 test('a request that costs something is not sent again before the answer to the first one', async () => {
   const game = await play();
   const reply = (_: unknown, { txt }: TypeEvent) => heard.push(txt);
-  const Purchase = command(new RequestModel(RmList.CONSOLE_REQUEST.command), { body, reply });
+  const Purchase = command(TypeEvent, new RequestModel(RmList.CONSOLE_REQUEST.command), { body, reply });
   game.device.lag = 40;
   for (const stage of [1, 2]) {
     new Purchase().execute(new TypeEvent({ txt: `gk|${stage}` }));

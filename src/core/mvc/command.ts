@@ -1,7 +1,7 @@
 import type { Answer, Sent } from '../../../server/contract';
-import type { RequestModel, RmList } from '../net/RmList';
+import { RequestModel, type RmList } from '../net/RmList';
 import { SocketService } from '../net/SocketService';
-import type { CommandClass, MvcEvent } from './events';
+import type { CommandClass, EventClass, MvcEvent } from './events';
 
 /** The server's answer to a login. It describes the player. */
 export type LoginReply = Answer<(typeof RmList)['CMD_LOGIN']['command']>;
@@ -28,29 +28,37 @@ interface Exchange<E extends MvcEvent, S, R> {
 /**
  * A command that sends one request for one event:
  *
- *     const EmailDelInfoCommand = command(RmList.WAR_EMAILDEL, {
- *       body: ({ emailIdList }: EmailDelInfoEvent) => ({ emailIdList }),
+ *     const EmailDelInfoCommand = command(EmailDelInfoEvent, RmList.WAR_EMAILDEL, {
+ *       body: ({ emailIdList }) => ({ emailIdList }),
  *       reply: ({ emailList = [] }) => emailList.forEach((id) => EmailData.instance.delEmail(id)),
  *     });
  *
- * Only the first function needs the type of the event. The types of the request and its answer come from the server's
- * handler. The server may leave out empty lists and records in an answer.
+ * The types of the request and its answer come from the server's handler. The server may leave out empty lists and
+ * records in an answer.
  *
  * Until a request that changes something is answered, taps are ignored, and a second one with the same id is dropped.
  *
  * A function can choose the request by the event:
- * `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. If it returns undefined,
- * nothing is sent.
+ * `command(EquipUpEvent, ({ all }) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. If it returns undefined,
+ * nothing is sent. So a command can also be plain code: `command(GongGaoChangeEvent, ({ data }) => { … })`.
  */
+export function command<E extends MvcEvent>(event: EventClass<E>, run: (event: E) => void): CommandClass<E>;
 export function command<E extends MvcEvent, Id extends number>(
+  event: EventClass<E>,
   request: RequestModel<Id> | ((event: E) => RequestModel<Id> | undefined),
+  exchange?: Exchange<E, Sent<Id>, Answer<Id>>,
+): CommandClass<E>;
+export function command<E extends MvcEvent, Id extends number>(
+  event: EventClass<E>,
+  request: RequestModel<Id> | ((event: E) => unknown),
   { body, reply, refused, inTurn, once }: Exchange<E, Sent<Id>, Answer<Id>> = {},
 ): CommandClass<E> {
   return class {
+    static readonly event = event;
     execute(event: E): void {
       const model = typeof request === 'function' ? request(event) : request;
       const service = SocketService.instance;
-      if (!model) return;
+      if (!(model instanceof RequestModel)) return;
       const sent = body ? body(event) : {};
       if (inTurn ? once && service.isAsking(model, sent) : service.owes(model)) return;
       const heard = (ok: boolean, data: any) => (ok ? reply : refused)?.(data, event);

@@ -14,8 +14,11 @@ export class MvcEvent {
 
 /** A message that the server has sent unasked. If `data` is an object, it has the push id as `command`. */
 export class PushEvent<D = any> extends MvcEvent {
-  constructor(readonly data: D) {
-    super();
+  constructor(
+    readonly data: D,
+    type?: string,
+  ) {
+    super(type);
   }
 }
 
@@ -52,10 +55,14 @@ export function push<D = any>(id: string): Named<new (data: D) => PushEvent<D>> 
 export type EventClass<E extends MvcEvent = any> = { readonly EVENT_ID: string } & (abstract new (...args: any[]) => E);
 
 /** Handles one event. Each event gets a new command. */
-export interface ICommand<E extends MvcEvent = any> {
+interface ICommand<E extends MvcEvent = any> {
   execute(event: E): void;
 }
-export type CommandClass<E extends MvcEvent = any> = new () => ICommand<E>;
+/** `event` is the class of the events that the command handles. */
+export interface CommandClass<E extends MvcEvent = any> {
+  readonly event: EventClass<E>;
+  new (): ICommand<E>;
+}
 
 type Listener = (event: MvcEvent) => void;
 
@@ -89,8 +96,6 @@ export class MvcEventDispatcher {
   }
 }
 
-export type CommandPair = readonly [EventClass, CommandClass];
-
 /** Runs a command for each event of a channel. */
 export class FrontController {
   private commands = new Map<string, CommandClass>();
@@ -115,12 +120,15 @@ export class FrontController {
   };
 }
 
-/** Declares a feature's controller. `controllers` in `feature.ts` starts it. */
-export function controller(channel: string, ...pairs: CommandPair[]): { readonly instance: FrontController } {
+/**
+ * Declares what handles the events of a channel: `controller(UI_ID_EMAIL, EmailCommand, EmailDelCommand)`. The client
+ * starts with all that `feature.ts` lists under `controllers`.
+ */
+export function controller(channel: string, ...commands: CommandClass[]): { readonly instance: FrontController } {
   class Controller extends FrontController {
     constructor() {
       super(channel);
-      for (const [event, command] of pairs) this.addCommand(event.EVENT_ID, command);
+      for (const command of commands) this.addCommand(command.event.EVENT_ID, command);
     }
   }
   return {

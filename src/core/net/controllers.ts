@@ -1,22 +1,13 @@
-import { single } from '../../engine/single';
 import { COMMON, CORE } from '../constants';
-import { type Feature, features } from '../feature';
-import { controller, event, FrontController, type MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { command } from '../mvc/command';
+import { controller, event, MvcEventDispatcher, PushEvent } from '../mvc/events';
 import { HongDianData } from '../redDots/HongDianData';
-import {
-  GoodsChangeCommand,
-  GoodsChangeEvent,
-  HongDianCommand,
-  HongDianEvent,
-  IconInfoCommand,
-  IconInfoEvent,
-} from '../redDots/redDotCommands';
+import { GoodsChangeCommand, HongDianCommand, IconInfoCommand } from '../redDots/redDotCommands';
 import { Codes } from '../text/codes';
 import { ErrorCode } from '../text/ErrorCode';
-import { TimeInfoCommand, TimeInfoEvent } from '../time/TimeInfoCommand';
-import { LoginChlianCommand, LoginErrorCommand, LoginErrorEvent } from './loginCommands';
-import { type PushName, pushes } from './pushes';
-import { LoginChlianEvent } from './Reconnection';
+import { TimeInfoCommand } from '../time/TimeInfoCommand';
+import { LoginChlianCommand, LoginErrorCommand } from './loginCommands';
+import { type PushId, pushes } from './pushes';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 import { State } from './states';
 
@@ -29,6 +20,8 @@ class UpdateEvent extends event<{
 
 /** Gives an answer of the server to the command that has asked, or passes on a push. */
 class SocketDataProcessCommand {
+  static readonly event = SocketDataProcessEvent;
+
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
     // The dots are updated in the next frame, after the message is handled.
     HongDianData.instance.lookAgain();
@@ -53,49 +46,25 @@ class SocketDataProcessCommand {
 }
 
 /** Sends a push to its channel as an event. Pushes that no feature handles are dropped. */
-class UpdateCommand {
-  execute({ data, command }: UpdateEvent): void {
-    const row = (pushes as Record<string, readonly [string, PushName]>)[command];
-    if (!row) return;
-    const [channel, name] = row;
-    const Event = everything()
-      .map((one) => one.pushes?.[name])
-      .find(Boolean);
-    if (!Event) return;
-    const record = data || {};
-    if (typeof record === 'object') record.command = command;
-    MvcEventDispatcher.dispatch(channel, new (Event as unknown as new (data: any) => MvcEvent)(record));
-  }
-}
+const UpdateCommand = command(UpdateEvent, ({ data, command }) => {
+  const row = (pushes as Record<string, readonly [channel: string, event: PushId]>)[command];
+  if (!row) return;
+  const [channel, id] = row;
+  const record = data || {};
+  if (typeof record === 'object') record.command = command;
+  MvcEventDispatcher.dispatch(channel, new PushEvent(record, id));
+});
 
-export const CommonController = controller(COMMON, [SocketDataProcessEvent, SocketDataProcessCommand]);
+export const CommonController = controller(COMMON, SocketDataProcessCommand);
 
-/** The commands and pushes that core handles itself, in the form of a feature. */
-class Own implements Feature {
-  core = [
-    [UpdateEvent, UpdateCommand],
-    [LoginErrorEvent, LoginErrorCommand],
-    [LoginChlianEvent, LoginChlianCommand],
-    [TimeInfoEvent, TimeInfoCommand],
-    [HongDianEvent, HongDianCommand],
-    [IconInfoEvent, IconInfoCommand],
-    [GoodsChangeEvent, GoodsChangeCommand],
-  ] as const;
-  pushes = { LoginErrorEvent, HongDianEvent, IconInfoEvent, GoodsChangeEvent };
-}
-
-const everything = (): readonly Feature[] => [single(Own), ...features()];
-
-/** Handles the events of the channel that all features share. */
-export class CoreController extends FrontController {
-  static get instance(): CoreController {
-    return single(CoreController);
-  }
-
-  constructor() {
-    super(CORE);
-    for (const { core = [] } of everything()) {
-      for (const [event, command] of core) this.addCommand(event.EVENT_ID, command);
-    }
-  }
-}
+/** The commands of core itself on the channel that all features share. */
+export const CoreController = controller(
+  CORE,
+  UpdateCommand,
+  LoginErrorCommand,
+  LoginChlianCommand,
+  TimeInfoCommand,
+  HongDianCommand,
+  IconInfoCommand,
+  GoodsChangeCommand,
+);

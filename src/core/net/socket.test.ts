@@ -3,10 +3,10 @@ import type { Connection } from '../../../server/core/connection';
 import { encodeReply, State } from '../../../server/core/protocol';
 import { play, takeErrors } from '../../../test/game';
 import { RoleData } from '../../player/RoleData';
+import { GongGaoChangeEvent } from '../../social/notice/GongGaoEvents';
 import { Common } from '../Common';
 import { COMMON, CORE } from '../constants';
-import { feature, features, setFeatures } from '../feature';
-import { MvcEventDispatcher, PushEvent } from '../mvc/events';
+import { MvcEventDispatcher, type PushEvent } from '../mvc/events';
 import { Alert3 } from './Alert3';
 import { encodeRequest, FrameReader, type ServerFrame } from './frames';
 import { type RequestModel, RmList } from './RmList';
@@ -137,14 +137,12 @@ test('each answer reaches its own request, and refusals are shown', async () => 
   ]);
 });
 
-test('a push becomes the event that its feature has named', async () => {
-  class TestEvent extends PushEvent {
-    static override readonly EVENT_ID = 'TestEvent';
-  }
+test('a push becomes an event on its channel', async () => {
   const game = await play();
-  setFeatures([feature({ pushes: { GongGaoChangeEvent: TestEvent } }), ...features()]);
   const heard: unknown[] = [];
-  MvcEventDispatcher.getInstance(CORE).on('TestEvent', (event) => heard.push((event as TestEvent).data));
+  MvcEventDispatcher.getInstance(CORE).on(GongGaoChangeEvent.EVENT_ID, (event) =>
+    heard.push((event as PushEvent).data),
+  );
   for (const data of [undefined, { a: 1 }, 7]) game.hear('GongGaoChangeEvent', data);
   game.player.push(9999, {});
   game.hear('GongGaoChangeEvent', [1]);

@@ -1,5 +1,6 @@
 import { askFeatures, features, fromFeatures } from '../feature';
 import type { ResourceChange } from '../hooks';
+import { command } from '../mvc/command';
 import { push } from '../mvc/events';
 import { HongDianData, type IconInfo } from './HongDianData';
 
@@ -10,40 +11,34 @@ export class HongDianEvent extends push<number[]>('core.HongDianEvent') {}
 export class IconInfoEvent extends push<IconInfo[]>('core.IconInfoEvent') {}
 
 /** New totals of goods. The player isn't shown these changes. */
-export class GoodsChangeEvent extends push<ResourceChange[]>('core.GoodsChangeEvent') {}
+class GoodsChangeEvent extends push<ResourceChange[]>('core.GoodsChangeEvent') {}
 
-export class HongDianCommand {
-  execute({ data }: HongDianEvent): void {
-    if (!Array.isArray(data)) return;
-    const store = HongDianData.instance;
-    for (const id of data) {
-      for (const { redDots } of features()) redDots?.[id]?.();
-      if (!store.getState(id)) store.hongDianList.push(id);
-    }
-    store.update++;
+export const HongDianCommand = command(HongDianEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  const store = HongDianData.instance;
+  for (const id of data) {
+    for (const { redDots } of features()) redDots?.[id]?.();
+    if (!store.getState(id)) store.hongDianList.push(id);
   }
-}
+  store.update++;
+});
 
-export class IconInfoCommand {
-  execute({ data }: IconInfoEvent): void {
-    if (!Array.isArray(data)) return;
-    const store = HongDianData.instance;
-    store.list = [];
-    for (const icon of data) {
-      for (const { icons } of features()) icons?.[icon.id]?.();
-      store.list.push(icon);
-    }
-    store.iconUpdate++;
+export const IconInfoCommand = command(IconInfoEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  const store = HongDianData.instance;
+  store.list = [];
+  for (const icon of data) {
+    for (const { icons } of features()) icons?.[icon.id]?.();
+    store.list.push(icon);
   }
-}
+  store.iconUpdate++;
+});
 
-export class GoodsChangeCommand {
-  execute({ data }: GoodsChangeEvent): void {
-    if (!Array.isArray(data)) return;
-    for (const change of data) takeTotal(change);
-    HongDianData.instance.update++;
-  }
-}
+export const GoodsChangeCommand = command(GoodsChangeEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  for (const change of data) takeTotal(change);
+  HongDianData.instance.update++;
+});
 
 /**
  * Gives a new total to the feature that keeps it. Returns the old total, or undefined if the player shouldn't see a

@@ -1,5 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
+import type { PushName } from '../../../test/pushes';
 import { Periods } from '../../config/periods';
 import { CountryData } from '../../country/CountryData';
 import { MINUTE, SECOND } from '../../engine/units';
@@ -11,7 +12,6 @@ import { VipData } from '../../shop/vip/VipData';
 import { SCENE_ID_HOME } from '../constants';
 import { feature, features, setFeatures } from '../feature';
 import { BindUtil } from '../mvc/data';
-import type { PushName } from '../net/pushes';
 import { HongDianData } from './HongDianData';
 
 test('the server lights red dots, and features put them out', async () => {

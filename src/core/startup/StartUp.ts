@@ -81,9 +81,8 @@ export class StartUp {
     words.of = getLanguage;
     const stage = Stage.instance;
     const { sceneLayer, uiLayer, popLayer } = Common.instance;
-    void CommonController.instance;
-    void CoreController.instance;
-    tellFeatures('controllers');
+    const handlers = features().flatMap(({ controllers = [] }) => controllers);
+    for (const each of [CommonController, CoreController, ...handlers]) void each.instance;
     void Reconnection.instance;
     new Waiting();
     this.initSize();

@@ -39,7 +39,7 @@ const advertOrder = [
   'HuoDong17Time',
 ];
 
-export const TimeInfoCommand = command(RmList.WAR_TIME, {
+export const TimeInfoCommand = command(TimeInfoEvent, RmList.WAR_TIME, {
   reply(now) {
     if (!now) return;
     const server = ServerClock.instance;

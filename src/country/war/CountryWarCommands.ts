@@ -30,7 +30,7 @@ const PAUSED_RECORD = 2;
 const nothing = { body: () => undefined };
 const ranked = (rows: CountryRankVo[]): CountryRankVo[] => rows.map((row, k) => ({ ...row, rank: k + 1 }));
 
-const CountryWarCommand = command(RmList.COUNTRY_WAR_INFO, {
+const CountryWarCommand = command(CountryWarEvent, RmList.COUNTRY_WAR_INFO, {
   ...nothing,
   reply(info) {
     CountryWarData.instance.takeInfo(info ?? {});
@@ -41,20 +41,20 @@ const CountryWarCommand = command(RmList.COUNTRY_WAR_INFO, {
 const takeNumber = (reply: { seqNum: number | string } | undefined): void => {
   if (reply) CountryWarData.instance.seqNum = Number(reply.seqNum);
 };
-const CountryWarSignCommand = command(RmList.COUNTRY_WAR_SIGN, {
+const CountryWarSignCommand = command(CountryWarSignEvent, RmList.COUNTRY_WAR_SIGN, {
   ...nothing,
   reply(reply) {
     takeNumber(reply);
     ErrorCode.addCode(SIGNED);
   },
 });
-const CountryWarSeqCommand = command(RmList.COUNTRY_WAR_SEQ_CHANGE, {
+const CountryWarSeqCommand = command(CountryWarSeqEvent, RmList.COUNTRY_WAR_SEQ_CHANGE, {
   ...nothing,
   reply: takeNumber,
 });
 
-const CountryWarCountryInfoCommand = command(RmList.COUNTRY_WAR_COUNTRY_INFO, {
-  body: ({ id: countryId }: CountryWarCountryInfoEvent) => ({ countryId }),
+const CountryWarCountryInfoCommand = command(CountryWarCountryInfoEvent, RmList.COUNTRY_WAR_COUNTRY_INFO, {
+  body: ({ id: countryId }) => ({ countryId }),
   reply(members) {
     if (!Array.isArray(members)) return;
     CountryWarData.instance.countryInfo = members;
@@ -62,8 +62,8 @@ const CountryWarCountryInfoCommand = command(RmList.COUNTRY_WAR_COUNTRY_INFO, {
   },
 });
 
-const CountryWarGameCommand = command(RmList.COUNTRY_WAR_GAME_INFO, {
-  body: ({ id: teamId }: CountryWarGameEvent) => ({ teamId }),
+const CountryWarGameCommand = command(CountryWarGameEvent, RmList.COUNTRY_WAR_GAME_INFO, {
+  body: ({ id: teamId }) => ({ teamId }),
   reply(match: MatchInfo | undefined) {
     if (!match) return;
     CountryWarData.instance.takeMatch(match);
@@ -72,7 +72,7 @@ const CountryWarGameCommand = command(RmList.COUNTRY_WAR_GAME_INFO, {
 });
 
 const stopReplay = (): void => SceneManager.instance.showLastScene();
-const CountryWarReportCommand = command(RmList.COUNTRY_WAR_REPORT, {
+const CountryWarReportCommand = command(CountryWarReportEvent, RmList.COUNTRY_WAR_REPORT, {
   body: () => ({ reportId: CountryWarData.instance.midReportId }),
   reply(report: unknown[]) {
     if (!Array.isArray(report)) {
@@ -86,7 +86,7 @@ const CountryWarReportCommand = command(RmList.COUNTRY_WAR_REPORT, {
   refused: stopReplay,
 });
 
-const CountryWarRankCommand = command(RmList.COUNTRY_WAR_RANK, {
+const CountryWarRankCommand = command(CountryWarRankEvent, RmList.COUNTRY_WAR_RANK, {
   ...nothing,
   reply(rows: CountryRankVo[]) {
     if (!Array.isArray(rows)) return;
@@ -95,7 +95,7 @@ const CountryWarRankCommand = command(RmList.COUNTRY_WAR_RANK, {
   },
 });
 
-const CountryWarHallCommand = command(RmList.COUNTRY_WAR_HALL, {
+const CountryWarHallCommand = command(CountryWarHallEvent, RmList.COUNTRY_WAR_HALL, {
   ...nothing,
   reply(hall: { mvp: number; rank: number; halls?: CountryRankVo[] } | undefined) {
     if (!hall) return;
@@ -108,7 +108,7 @@ const CountryWarHallCommand = command(RmList.COUNTRY_WAR_HALL, {
   },
 });
 
-const CountryWarLikeCommand = command(RmList.COUNTRY_WAR_LIKE, {
+const CountryWarLikeCommand = command(CountryWarLikeEvent, RmList.COUNTRY_WAR_LIKE, {
   body: () => ({ pid: CountryWarData.instance.likePid }),
   reply() {
     const war = CountryWarData.instance;
@@ -119,7 +119,7 @@ const CountryWarLikeCommand = command(RmList.COUNTRY_WAR_LIKE, {
   },
 });
 
-const CountryWarPeakCommand = command(RmList.COUNTRY_WAR_PEAK, {
+const CountryWarPeakCommand = command(CountryWarPeakEvent, RmList.COUNTRY_WAR_PEAK, {
   ...nothing,
   reply(countries) {
     if (!Array.isArray(countries)) return;
@@ -134,14 +134,14 @@ const CountryWarPeakCommand = command(RmList.COUNTRY_WAR_PEAK, {
 /** The requests of the war's window. */
 export const CountryWarController = controller(
   UI_ID_COUNTRY_WAR,
-  [CountryWarEvent, CountryWarCommand],
-  [CountryWarSignEvent, CountryWarSignCommand],
-  [CountryWarSeqEvent, CountryWarSeqCommand],
-  [CountryWarCountryInfoEvent, CountryWarCountryInfoCommand],
-  [CountryWarGameEvent, CountryWarGameCommand],
-  [CountryWarReportEvent, CountryWarReportCommand],
-  [CountryWarRankEvent, CountryWarRankCommand],
-  [CountryWarHallEvent, CountryWarHallCommand],
-  [CountryWarLikeEvent, CountryWarLikeCommand],
-  [CountryWarPeakEvent, CountryWarPeakCommand],
+  CountryWarCommand,
+  CountryWarSignCommand,
+  CountryWarSeqCommand,
+  CountryWarCountryInfoCommand,
+  CountryWarGameCommand,
+  CountryWarReportCommand,
+  CountryWarRankCommand,
+  CountryWarHallCommand,
+  CountryWarLikeCommand,
+  CountryWarPeakCommand,
 );

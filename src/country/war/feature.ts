@@ -1,19 +1,14 @@
 import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
 import { Wars } from '../../config/wars';
-import { POP_ID_COUNTRY_WARRESULT, SCENE_ID_COUNTRY, UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { CORE, POP_ID_COUNTRY_WARRESULT, SCENE_ID_COUNTRY, UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { CountryWarController } from './CountryWarCommands';
 import { CountryWarData } from './CountryWarData';
-import {
-  CountryWarHallEvent,
-  CountryWarReportEvent,
-  CountryWarSeqChangeEvent,
-  CountryWarStateChangeEvent,
-} from './CountryWarEvents';
+import { CountryWarHallEvent, CountryWarReportEvent } from './CountryWarEvents';
 import { CountryWarSeqChangeCommand, CountryWarStateChangeCommand } from './CountryWarStateChangeCommand';
 
 const views = later(() => import('./CountryWarModule'));
@@ -21,12 +16,7 @@ const views = later(() => import('./CountryWarModule'));
 /** The war of four countries: its duels are watched one after the other. */
 export const countryWar = feature({
   windows: { [UI_ID_COUNTRY_WAR]: { view: () => new views.CountryWarModule() } },
-  controllers: () => [CountryWarController.instance],
-  core: [
-    [CountryWarSeqChangeEvent, CountryWarSeqChangeCommand],
-    [CountryWarStateChangeEvent, CountryWarStateChangeCommand],
-  ],
-  pushes: { CountryWarSeqChangeEvent, CountryWarStateChangeEvent },
+  controllers: [CountryWarController, controller(CORE, CountryWarSeqChangeCommand, CountryWarStateChangeCommand)],
   firstLook: [
     {
       gates: [Functions.countryWar],

@@ -19,7 +19,7 @@ import {
   CrossMatchEvent,
   CrossRankEvent,
   CrossServiceEvent,
-  type CrossStateChangeEvent,
+  CrossStateChangeEvent,
   CrossWatchEvent,
   CrossWatchWarEvent,
 } from './ContestEvents';
@@ -31,7 +31,6 @@ import {
   CrossAllRzhCommand,
   CrossAllZhDCommand,
 } from './SeatCommands';
-import { CrossAllChaEvent, CrossAllPHEvent, CrossAllPHRwEvent, CrossAllRzhEvent, CrossAllZhDEvent } from './SeatEvents';
 
 const BET_TAKEN = 100162 /* 竞猜成功 */;
 
@@ -50,7 +49,7 @@ interface ContestReply {
   isPrimary: number;
 }
 
-const CrossServiceCommand = command(RmList.CROSS_INFO, {
+const CrossServiceCommand = command(CrossServiceEvent, RmList.CROSS_INFO, {
   body: none,
   reply(reply: ContestReply | undefined) {
     if (!reply) return;
@@ -68,7 +67,7 @@ const CrossServiceCommand = command(RmList.CROSS_INFO, {
   },
 });
 
-const CrossRankCommand = command(RmList.CROSS_SELECT_RANK, {
+const CrossRankCommand = command(CrossRankEvent, RmList.CROSS_SELECT_RANK, {
   body: none,
   reply(ranking) {
     if (!Array.isArray(ranking)) return;
@@ -80,7 +79,7 @@ const CrossRankCommand = command(RmList.CROSS_SELECT_RANK, {
   },
 });
 
-const CrossMatchCommand = command(RmList.CROSS_MATCH, {
+const CrossMatchCommand = command(CrossMatchEvent, RmList.CROSS_MATCH, {
   body: none,
   reply(rival: Partial<CrossRankVo> | undefined) {
     if (!rival) return;
@@ -89,8 +88,8 @@ const CrossMatchCommand = command(RmList.CROSS_MATCH, {
   },
 });
 
-const CrossDrawBoxCommand = command(RmList.CROSS_SELECT_DRAW, {
-  body: ({ idx: rewardId }: CrossDrawBoxEvent) => ({ rewardId }),
+const CrossDrawBoxCommand = command(CrossDrawBoxEvent, RmList.CROSS_SELECT_DRAW, {
+  body: ({ idx: rewardId }) => ({ rewardId }),
   reply(_, { idx }) {
     const contest = state();
     if (!contest.reward.includes(idx)) contest.reward.push(idx);
@@ -99,7 +98,7 @@ const CrossDrawBoxCommand = command(RmList.CROSS_SELECT_DRAW, {
   },
 });
 
-const CrossFinalCommand = command(RmList.CROSS_FINAL_INFO, {
+const CrossFinalCommand = command(CrossFinalEvent, RmList.CROSS_FINAL_INFO, {
   body: none,
   reply(reply: BracketReply | undefined) {
     if (!reply) return;
@@ -108,8 +107,8 @@ const CrossFinalCommand = command(RmList.CROSS_FINAL_INFO, {
   },
 });
 
-const CrossWatchCommand = command(RmList.CROSS_FIGHT_INFO, {
-  body: ({ atk: atkPid, def: defPid }: CrossWatchEvent) => ({ atkPid, defPid }),
+const CrossWatchCommand = command(CrossWatchEvent, RmList.CROSS_FIGHT_INFO, {
+  body: ({ atk: atkPid, def: defPid }) => ({ atkPid, defPid }),
   reply(bets, { atk, def, round }) {
     if (!bets) return;
     const { result = {}, guessNum = 0, guessPid = 0, winPid = 0 } = bets;
@@ -118,8 +117,8 @@ const CrossWatchCommand = command(RmList.CROSS_FIGHT_INFO, {
   },
 });
 
-const CrossGuessCommand = command(RmList.CROSS_FINAL_QUIZ, {
-  body: ({ atk: atkPid, def: defPid, guessPid, guessNum }: CrossGuessEvent) => ({ atkPid, defPid, guessPid, guessNum }),
+const CrossGuessCommand = command(CrossGuessEvent, RmList.CROSS_FINAL_QUIZ, {
+  body: ({ atk: atkPid, def: defPid, guessPid, guessNum }) => ({ atkPid, defPid, guessPid, guessNum }),
   reply(_, { guessPid, guessNum }) {
     const contest = state();
     contest.result[guessPid] = (contest.result[guessPid] ?? 0) + guessNum;
@@ -130,8 +129,8 @@ const CrossGuessCommand = command(RmList.CROSS_FINAL_QUIZ, {
   },
 });
 
-const CrossWatchWarCommand = command(RmList.CROSS_FIGHT_REPORT, {
-  body: ({ atk: atkPid, def: defPid }: CrossWatchWarEvent) => ({ atkPid, defPid }),
+const CrossWatchWarCommand = command(CrossWatchWarEvent, RmList.CROSS_FIGHT_REPORT, {
+  body: ({ atk: atkPid, def: defPid }) => ({ atkPid, defPid }),
   reply(viewData) {
     if (!viewData) return;
     assign(WarData.instance, { viewData, warType: WarType.TYPEd1 });
@@ -139,26 +138,23 @@ const CrossWatchWarCommand = command(RmList.CROSS_FIGHT_REPORT, {
   },
 });
 
-export class CrossStateChangeCommand {
-  /** The server sends a number while the final is on, and anything else when it isn't. */
-  execute({ data }: CrossStateChangeEvent): void {
-    state().openState = Number(data) || 0;
-  }
-}
+export const CrossStateChangeCommand = command(CrossStateChangeEvent, ({ data }) => {
+  state().openState = Number(data) || 0;
+});
 
 export const CrossServiceController = controller(
   UI_ID_CROSSSERVICE,
-  [CrossServiceEvent, CrossServiceCommand],
-  [CrossRankEvent, CrossRankCommand],
-  [CrossMatchEvent, CrossMatchCommand],
-  [CrossDrawBoxEvent, CrossDrawBoxCommand],
-  [CrossFinalEvent, CrossFinalCommand],
-  [CrossWatchEvent, CrossWatchCommand],
-  [CrossGuessEvent, CrossGuessCommand],
-  [CrossWatchWarEvent, CrossWatchWarCommand],
-  [CrossAllChaEvent, CrossAllChaCommand],
-  [CrossAllZhDEvent, CrossAllZhDCommand],
-  [CrossAllPHEvent, CrossAllPHCommand],
-  [CrossAllRzhEvent, CrossAllRzhCommand],
-  [CrossAllPHRwEvent, CrossAllPHRwCommand],
+  CrossServiceCommand,
+  CrossRankCommand,
+  CrossMatchCommand,
+  CrossDrawBoxCommand,
+  CrossFinalCommand,
+  CrossWatchCommand,
+  CrossGuessCommand,
+  CrossWatchWarCommand,
+  CrossAllChaCommand,
+  CrossAllZhDCommand,
+  CrossAllPHCommand,
+  CrossAllRzhCommand,
+  CrossAllPHRwCommand,
 );

@@ -8,11 +8,18 @@ import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
 import { CrossServiceData, type SeatsReply } from './CrossServiceData';
 import { SeatPhases } from './rules';
-import type { CrossAllEvent, CrossAllPHEvent, CrossAllZhDEvent } from './SeatEvents';
+import {
+  CrossAllChaEvent,
+  CrossAllEvent,
+  CrossAllPHEvent,
+  CrossAllPHRwEvent,
+  CrossAllRzhEvent,
+  CrossAllZhDEvent,
+} from './SeatEvents';
 
 const state = () => CrossServiceData.instance;
 
-export const CrossAllChaCommand = command(RmList.CROSS_ALL_CHAXUN, {
+export const CrossAllChaCommand = command(CrossAllChaEvent, RmList.CROSS_ALL_CHAXUN, {
   body: () => undefined,
   reply(reply: SeatsReply | undefined) {
     if (!reply) return;
@@ -21,13 +28,13 @@ export const CrossAllChaCommand = command(RmList.CROSS_ALL_CHAXUN, {
   },
 });
 
-export const CrossAllZhDCommand = command(RmList.CROSS_ALL_ZHANDONG, {
-  body: ({ lo }: CrossAllZhDEvent) => ({ lo }),
+export const CrossAllZhDCommand = command(CrossAllZhDEvent, RmList.CROSS_ALL_ZHANDONG, {
+  body: ({ lo }) => ({ lo }),
   reply: (reply: SeatsReply | undefined) => reply && state().takeSeats(reply),
 });
 
-export const CrossAllPHCommand = command(RmList.CROSS_ALL_DIANZAN, {
-  body: ({ num: rank }: CrossAllPHEvent) => ({ rank }),
+export const CrossAllPHCommand = command(CrossAllPHEvent, RmList.CROSS_ALL_DIANZAN, {
+  body: ({ num: rank }) => ({ rank }),
   reply(_, { num }) {
     const seats = state();
     const liked = [...seats.rolePhList, ...seats.rolePhList1].find(({ rank }) => rank === num);
@@ -39,7 +46,7 @@ export const CrossAllPHCommand = command(RmList.CROSS_ALL_DIANZAN, {
   },
 });
 
-export const CrossAllPHRwCommand = command(RmList.CROSS_ALL_DIANZANREWARD, {
+export const CrossAllPHRwCommand = command(CrossAllPHRwEvent, RmList.CROSS_ALL_DIANZANREWARD, {
   reply() {
     state().award = 1;
     tellFeatures('showRewards', tunedText(Tuning.seatLikePay));
@@ -47,7 +54,7 @@ export const CrossAllPHRwCommand = command(RmList.CROSS_ALL_DIANZANREWARD, {
   },
 });
 
-export const CrossAllRzhCommand = command(RmList.CROSS_ALL_RIZHI, {
+export const CrossAllRzhCommand = command(CrossAllRzhEvent, RmList.CROSS_ALL_RIZHI, {
   reply(news) {
     if (!Array.isArray(news)) return;
     // The newest first.
@@ -56,13 +63,11 @@ export const CrossAllRzhCommand = command(RmList.CROSS_ALL_RIZHI, {
   },
 });
 
-export class CrossAllCommand {
-  execute({ data: { type, status, startTime } }: CrossAllEvent): void {
-    const seats = state();
-    assign(seats, { status, anNiu: 1 });
-    if (startTime > 0 && type === SeatPhases.announced && status === 1) {
-      seats.startsAt = ServerClock.instance.mvcTime + startTime;
-    }
-    seats.allType = type;
+export const CrossAllCommand = command(CrossAllEvent, ({ data: { type, status, startTime } }) => {
+  const seats = state();
+  assign(seats, { status, anNiu: 1 });
+  if (startTime > 0 && type === SeatPhases.announced && status === 1) {
+    seats.startsAt = ServerClock.instance.mvcTime + startTime;
   }
-}
+  seats.allType = type;
+});

@@ -3,22 +3,21 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { Wars, WarType } from '../../config/wars';
-import { UI_ID_CROSSSERVICE } from '../../core/constants';
+import { CORE, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
 import { escapeMarkup } from '../../engine/markup';
 import { visit } from '../../widgets/visit';
 import { CrossServiceController, CrossStateChangeCommand } from './ContestCommands';
-import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
+import { CrossServiceEvent } from './ContestEvents';
 import { CrossServiceData, type SeatsReply } from './CrossServiceData';
 import { isFinalDay, watchFinal } from './finalClock';
 import { SeatPhases } from './rules';
 import { CrossAllCommand } from './SeatCommands';
-import { CrossAllEvent } from './SeatEvents';
 
 const views = later(() => import('./CrossServiceModule'));
 
@@ -31,12 +30,7 @@ const askStanding = () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new Cr
 /** The contest of all game servers. Players buy further challenges in its own window. */
 export const contest = feature({
   windows: { [UI_ID_CROSSSERVICE]: { view: () => new views.CrossServiceModule() } },
-  controllers: () => [CrossServiceController.instance],
-  core: [
-    [CrossStateChangeEvent, CrossStateChangeCommand],
-    [CrossAllEvent, CrossAllCommand],
-  ],
-  pushes: { CrossStateChangeEvent, CrossAllEvent },
+  controllers: [CrossServiceController, controller(CORE, CrossStateChangeCommand, CrossAllCommand)],
   buildings: {
     crossServer: {
       way: () => visit(`1,${UI_ID_CROSSSERVICE},${isFinalDay() ? FINAL_TAB : 0}`),

@@ -7,7 +7,7 @@ import { flyRewards } from '../../core/anim/flyRewards';
 import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { type CommandPair, controller } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getConfig } from '../../core/startup/config';
 import { Codes } from '../../core/text/codes';
@@ -48,7 +48,7 @@ function note(...news: unknown[]): void {
   if (getConfig('showLog')) console.log(...news);
 }
 
-const FristZhdCommand = command(RmList.WAR_FRISTZHDCHAX, {
+const FristZhdCommand = command(FristZhdEvent, RmList.WAR_FRISTZHDCHAX, {
   reply(reply) {
     if (!reply) return;
     const { heroIds, boxIds, open, code, num, winNum } = reply;
@@ -64,12 +64,12 @@ const FristZhdCommand = command(RmList.WAR_FRISTZHDCHAX, {
   },
 });
 
-const FristZhdCommand1 = command(RmList.WAR_FRISTZHDROLEXUANZ, {
-  body: ({ num }: FristZhdEvent1) => ({ heroIds: num }),
+const FristZhdCommand1 = command(FristZhdEvent1, RmList.WAR_FRISTZHDROLEXUANZ, {
+  body: ({ num }) => ({ heroIds: num }),
 });
-const FristZhdCommand2 = command(RmList.WAR_FRISTZHDSTART);
+const FristZhdCommand2 = command(FristZhdEvent2, RmList.WAR_FRISTZHDSTART);
 
-const FristZhdCommand3 = command(RmList.WAR_FRISTZHDZHANBAO, {
+const FristZhdCommand3 = command(FristZhdEvent3, RmList.WAR_FRISTZHDZHANBAO, {
   reply(reports) {
     note('巅峰之战战报：', reports);
     assign(WarData.instance, { hangupData: reports, warType: Wars.peak });
@@ -79,7 +79,7 @@ const FristZhdCommand3 = command(RmList.WAR_FRISTZHDZHANBAO, {
   refused: () => UIManager.instance.showUI(UI_ID_FRISTZHD),
 });
 
-const FristZhdCommand4 = command(RmList.WAR_FRISTZHDEND, {
+const FristZhdCommand4 = command(FristZhdEvent4, RmList.WAR_FRISTZHDEND, {
   reply() {
     const peak = FristZhdData.instance;
     if (!peak.bol1) say(CALLED_OFF);
@@ -89,35 +89,35 @@ const FristZhdCommand4 = command(RmList.WAR_FRISTZHDEND, {
   },
 });
 
-const FristZhdppCommand = command(RmList.WAR_FRISTZHDPIPEI, {
+const FristZhdppCommand = command(FristZhdppEvent, RmList.WAR_FRISTZHDPIPEI, {
   reply(end) {
     FristZhdData.instance.pptime = secondsUntil(end);
     FristZhdData.instance.pipeipdate++;
   },
 });
 
-const FristZhdRoleCommand = command(RmList.WAR_FRISTZHDROLECHAX, {
+const FristZhdRoleCommand = command(FristZhdRoleEvent, RmList.WAR_FRISTZHDROLECHAX, {
   reply(ids) {
     FristZhdData.instance.takeHeroes(ids);
     FristZhdData.instance.roleupdate++;
   },
 });
-const FristZhdRoleCommand1 = command(RmList.WAR_FRISTZHDROLEDENGJ, {
-  body: ({ ids }: FristZhdRoleEvent1) => ({ heroIds: ids }),
+const FristZhdRoleCommand1 = command(FristZhdRoleEvent1, RmList.WAR_FRISTZHDROLEDENGJ, {
+  body: ({ ids }) => ({ heroIds: ids }),
   reply(ids) {
     say(Codes.saved);
     FristZhdData.instance.takeHeroes(ids);
     FristZhdData.instance.roleupdate1++;
   },
 });
-const FristZhdRoleCommand2 = command(RmList.WAR_FRISTZHDROLECHAXPOS, {
+const FristZhdRoleCommand2 = command(FristZhdRoleEvent2, RmList.WAR_FRISTZHDROLECHAXPOS, {
   reply(places) {
     FristZhdData.instance.rolePos = { ...places };
     FristZhdData.instance.pipeipdate2++;
   },
 });
-const FristZhdRoleCommand3 = command(RmList.WAR_FRISTZHDROLEHUAN, {
-  body: ({ heroPid, toId }: FristZhdRoleEvent3) => ({ heroPid, pos: toId }),
+const FristZhdRoleCommand3 = command(FristZhdRoleEvent3, RmList.WAR_FRISTZHDROLEHUAN, {
+  body: ({ heroPid, toId }) => ({ heroPid, pos: toId }),
   // Two moves may be under way at once, so the hero may no longer stand at `fromId`.
   reply(_, { heroPid, fromId, toId }) {
     const from = FristZhdData.instance.rolePos[heroPid] ?? fromId;
@@ -129,8 +129,8 @@ const FristZhdRoleCommand3 = command(RmList.WAR_FRISTZHDROLEHUAN, {
   },
 });
 
-const FristZhdBoxCommand = command(RmList.WAR_FRISTZHDLJRW, {
-  body: ({ idx }: FristZhdBoxEvent) => ({ rewardId: idx }),
+const FristZhdBoxCommand = command(FristZhdBoxEvent, RmList.WAR_FRISTZHDLJRW, {
+  body: ({ idx }) => ({ rewardId: idx }),
   reply(_, { idx }) {
     const peak = FristZhdData.instance;
     if (!peak.reward.includes(idx)) peak.reward.push(idx);
@@ -139,14 +139,14 @@ const FristZhdBoxCommand = command(RmList.WAR_FRISTZHDLJRW, {
   },
 });
 
-const FristZhdPhCommand = command(RmList.WAR_FRISTZHDPAIH, {
+const FristZhdPhCommand = command(FristZhdPhEvent, RmList.WAR_FRISTZHDPAIH, {
   reply(rows) {
     FristZhdData.instance.takeRanking(listOf(rows));
     FristZhdData.instance.phUpdate++;
   },
 });
 
-const FristZhdJfCommand = command(RmList.WAR_FRISTZHDJFCHAX, {
+const FristZhdJfCommand = command(FristZhdJfEvent, RmList.WAR_FRISTZHDJFCHAX, {
   reply(track) {
     if (!track) return;
     const { to, pre, maxCode, ac } = track;
@@ -155,8 +155,8 @@ const FristZhdJfCommand = command(RmList.WAR_FRISTZHDJFCHAX, {
     FristZhdData.instance.taskInfoChange++;
   },
 });
-const FristZhdJfCommand1 = command(RmList.WAR_FRISTZHDJFRW, {
-  body: ({ num }: FristZhdJfEvent1) => ({ id: num }),
+const FristZhdJfCommand1 = command(FristZhdJfEvent1, RmList.WAR_FRISTZHDJFRW, {
+  body: ({ num }) => ({ id: num }),
   reply(ids) {
     const peak = FristZhdData.instance;
     const chests = listOf(ids).map((id) => TaskBoxDefinition.instance.getVo1(id));
@@ -169,7 +169,7 @@ const FristZhdJfCommand1 = command(RmList.WAR_FRISTZHDJFRW, {
     peak.rwupdate++;
   },
 });
-const FristZhdJfCommand2 = command(RmList.WAR_FRISTZHDJFJIHUO, {
+const FristZhdJfCommand2 = command(FristZhdJfEvent2, RmList.WAR_FRISTZHDJFJIHUO, {
   reply() {
     say(Codes.bought);
     FristZhdData.instance.type = 1;
@@ -177,7 +177,7 @@ const FristZhdJfCommand2 = command(RmList.WAR_FRISTZHDJFJIHUO, {
   },
 });
 
-const FristZhdRzhCommand = command(RmList.WAR_FRISTZHDRZCHAX, {
+const FristZhdRzhCommand = command(FristZhdRzhEvent, RmList.WAR_FRISTZHDRZCHAX, {
   reply(log) {
     if (!Array.isArray(log)) return;
     FristZhdData.instance.log = log;
@@ -187,53 +187,49 @@ const FristZhdRzhCommand = command(RmList.WAR_FRISTZHDRZCHAX, {
 
 export const FristZhdController = controller(
   UI_ID_FRISTZHD,
-  [FristZhdEvent, FristZhdCommand],
-  [FristZhdEvent1, FristZhdCommand1],
-  [FristZhdEvent2, FristZhdCommand2],
-  [FristZhdEvent3, FristZhdCommand3],
-  [FristZhdEvent4, FristZhdCommand4],
-  [FristZhdppEvent, FristZhdppCommand],
-  [FristZhdRoleEvent, FristZhdRoleCommand],
-  [FristZhdRoleEvent1, FristZhdRoleCommand1],
-  [FristZhdRoleEvent2, FristZhdRoleCommand2],
-  [FristZhdRoleEvent3, FristZhdRoleCommand3],
-  [FristZhdBoxEvent, FristZhdBoxCommand],
-  [FristZhdPhEvent, FristZhdPhCommand],
-  [FristZhdJfEvent, FristZhdJfCommand],
-  [FristZhdJfEvent1, FristZhdJfCommand1],
-  [FristZhdJfEvent2, FristZhdJfCommand2],
-  [FristZhdRzhEvent, FristZhdRzhCommand],
+  FristZhdCommand,
+  FristZhdCommand1,
+  FristZhdCommand2,
+  FristZhdCommand3,
+  FristZhdCommand4,
+  FristZhdppCommand,
+  FristZhdRoleCommand,
+  FristZhdRoleCommand1,
+  FristZhdRoleCommand2,
+  FristZhdRoleCommand3,
+  FristZhdBoxCommand,
+  FristZhdPhCommand,
+  FristZhdJfCommand,
+  FristZhdJfCommand1,
+  FristZhdJfCommand2,
+  FristZhdRzhCommand,
 );
 
-class FristZhdppCommand1 {
-  execute({ data }: FristZhdppEvent1): void {
-    if (!data) return;
-    note('巅峰之战信息自己进度：', data);
-    const peak = FristZhdData.instance;
-    const { matchPeakInfo, heros, battleHeros, foriHeros, stageHeros, stage, endTime } = data;
-    if (matchPeakInfo) peak.difRole = assign(new FristZhdRole(), matchPeakInfo);
-    assign(peak, {
-      heros: heroesOf(heros),
-      battleHeros: listOf(battleHeros),
-      foriHeros: listOf(foriHeros),
-      stageHeros: listOf(stageHeros),
-      dijilen1: stage,
-      // An opponent is found, so the search is over.
-      pptime: 0,
-      pptime1: secondsUntil(endTime),
-    });
-    goOn(stage);
-  }
-}
+const FristZhdppCommand1 = command(FristZhdppEvent1, ({ data }) => {
+  if (!data) return;
+  note('巅峰之战信息自己进度：', data);
+  const peak = FristZhdData.instance;
+  const { matchPeakInfo, heros, battleHeros, foriHeros, stageHeros, stage, endTime } = data;
+  if (matchPeakInfo) peak.difRole = assign(new FristZhdRole(), matchPeakInfo);
+  assign(peak, {
+    heros: heroesOf(heros),
+    battleHeros: listOf(battleHeros),
+    foriHeros: listOf(foriHeros),
+    stageHeros: listOf(stageHeros),
+    dijilen1: stage,
+    // An opponent is found, so the search is over.
+    pptime: 0,
+    pptime1: secondsUntil(endTime),
+  });
+  goOn(stage);
+});
 
-class FristZhdppCommand2 {
-  execute({ data }: FristZhdppEvent2): void {
-    if (!data) return;
-    note('巅峰之战信息总进度：', data);
-    FristZhdData.instance.dijilen = data.ensembleStage;
-    goOn(data.ensembleStage);
-  }
-}
+const FristZhdppCommand2 = command(FristZhdppEvent2, ({ data }) => {
+  if (!data) return;
+  note('巅峰之战信息总进度：', data);
+  FristZhdData.instance.dijilen = data.ensembleStage;
+  goOn(data.ensembleStage);
+});
 
 /** The draft shows all stages up to the fight, and the line-up begins the fight. */
 function goOn(stage: number): void {
@@ -241,15 +237,9 @@ function goOn(stage: number): void {
   else FristZhdData.instance.pipeipdate2++;
 }
 
-class FristZhdChangeCommand {
-  execute({ data }: FristZhdChangeEvent): void {
-    if (data) assign(FristZhdData.instance, { lianshNum: data.winNum, code2: data.code });
-  }
-}
+const FristZhdChangeCommand = command(FristZhdChangeEvent, ({ data }) => {
+  if (data) assign(FristZhdData.instance, { lianshNum: data.winNum, code2: data.code });
+});
 
 /** What the server sends during a match, and after it. */
-export const pushed: readonly CommandPair[] = [
-  [FristZhdppEvent1, FristZhdppCommand1],
-  [FristZhdppEvent2, FristZhdppCommand2],
-  [FristZhdChangeEvent, FristZhdChangeCommand],
-];
+export const pushed = [FristZhdppCommand1, FristZhdppCommand2, FristZhdChangeCommand];

@@ -3,15 +3,15 @@ import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
 import { Wars } from '../../config/wars';
-import { UI_ID_FRISTZHD } from '../../core/constants';
+import { CORE, UI_ID_FRISTZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
+import { controller } from '../../core/mvc/events';
 import { signOf } from '../../core/ui/places';
 import { ShopHallDefinition } from '../../shop/tables';
 import { FristZhdChangeCommand1 } from './FristZhdChangeCommand1';
 import { FristZhdController, pushed } from './FristZhdCommands';
 import { FristZhdData } from './FristZhdData';
-import { FristZhdChangeEvent, FristZhdChangeEvent1, FristZhdppEvent1, FristZhdppEvent2 } from './FristZhdEvents';
 import { fristZhdDefinition } from './tables';
 
 const views = later(() => import('./FristZhdModule'));
@@ -22,9 +22,7 @@ const EVENT_KIND = 83;
 /** The peak battles, before which two players ban and pick heroes by turns. */
 export const peak = feature({
   windows: { [UI_ID_FRISTZHD]: { view: () => new views.FristZhdModule(), gate: Functions.peak } },
-  controllers: () => [FristZhdController.instance],
-  core: [...pushed, [FristZhdChangeEvent1, FristZhdChangeCommand1]],
-  pushes: { FristZhdppEvent1, FristZhdppEvent2, FristZhdChangeEvent, FristZhdChangeEvent1 },
+  controllers: [FristZhdController, controller(CORE, ...pushed, FristZhdChangeCommand1)],
   topIcons: {
     '2.7': {
       sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(EVENT_KIND))),

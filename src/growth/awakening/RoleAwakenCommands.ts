@@ -8,16 +8,16 @@ import { RoleAwakeHYnEvent, RoleAwakenEvent, RoleAwakenZhHEvent } from './RoleAw
 
 // These answers only say that a request was carried out. The changed heroes come before them, by a push.
 
-const RoleAwakenCommand = command(RmList.WAR_HEROAWAKEN, {
-  body: ({ id: heroPid, num }: RoleAwakenEvent) => ({ heroPid, num }),
+const RoleAwakenCommand = command(RoleAwakenEvent, RmList.WAR_HEROAWAKEN, {
+  body: ({ id: heroPid, num }) => ({ heroPid, num }),
   reply() {
     RoleAwakenData.instance.cdChange++;
     RoleAwakenData.instance.update++;
   },
 });
 
-const RoleAwakenHYCommand = command(RmList.WAR_HEROAWAKENDUANW, {
-  body: ({ id: heroPid }: RoleAwakeHYnEvent) => ({ heroPid }),
+const RoleAwakenHYCommand = command(RoleAwakeHYnEvent, RmList.WAR_HEROAWAKENDUANW, {
+  body: ({ id: heroPid }) => ({ heroPid }),
   reply() {
     RoleAwakenData.instance.cdChange++;
     RoleAwakenData.instance.upUpdate++;
@@ -25,8 +25,8 @@ const RoleAwakenHYCommand = command(RmList.WAR_HEROAWAKENDUANW, {
 });
 
 const CONVERTED = 100135 /* 转换成功 */;
-const RoleAwakenZhHCommand = command(RmList.WAR_HEROAWAKENZHUANH, {
-  body: ({ id: itemId, num: type }: RoleAwakenZhHEvent) => ({ itemId, type }),
+const RoleAwakenZhHCommand = command(RoleAwakenZhHEvent, RmList.WAR_HEROAWAKENZHUANH, {
+  body: ({ id: itemId, num: type }) => ({ itemId, type }),
   reply(_, { num }) {
     const awakening = RoleAwakenData.instance;
     const [stack] = awakening.chucunList;
@@ -39,7 +39,7 @@ const RoleAwakenZhHCommand = command(RmList.WAR_HEROAWAKENZHUANH, {
 
 export const RoleAwakenController = controller(
   UI_ID_HEROAWAKEN,
-  [RoleAwakenEvent, RoleAwakenCommand],
-  [RoleAwakeHYnEvent, RoleAwakenHYCommand],
-  [RoleAwakenZhHEvent, RoleAwakenZhHCommand],
+  RoleAwakenCommand,
+  RoleAwakenHYCommand,
+  RoleAwakenZhHCommand,
 );

@@ -26,7 +26,7 @@ export const awakening = feature({
       },
     },
   },
-  controllers: () => [RoleAwakenController.instance],
+  controllers: [RoleAwakenController],
   buttons: {
     [Buttons.awakening]: {
       way() {

@@ -12,24 +12,22 @@ import {
   ShengShoffEvent,
   ShengShSkillEvent,
   ShengShSkillEvent1,
-  type ShengShTuiEvent,
+  ShengShTuiEvent,
 } from './MainSkillEvents';
 import { BEASTS, BOOK_BAG } from './rules';
 import { ShengShSkillDefinition } from './tables';
 
 /** Takes new, changed and lost books from a push. */
-export class ShengShTuiCommand {
-  execute({ data }: ShengShTuiEvent): void {
-    const beasts = MainSkillData.instance;
-    for (const record of Array.isArray(data) ? data : []) {
-      if (record.bagType !== BOOK_BAG) continue;
-      const book = ShengShSkillDefinition.instance.getVo(record.propId);
-      initObject(book, record);
-      beasts.addList(book, record.num > 0 && book.beast_id ? 1 : 2);
-    }
-    beasts.noteChange++;
+export const ShengShTuiCommand = command(ShengShTuiEvent, ({ data }) => {
+  const beasts = MainSkillData.instance;
+  for (const record of Array.isArray(data) ? data : []) {
+    if (record.bagType !== BOOK_BAG) continue;
+    const book = ShengShSkillDefinition.instance.getVo(record.propId);
+    initObject(book, record);
+    beasts.addList(book, record.num > 0 && book.beast_id ? 1 : 2);
   }
-}
+  beasts.noteChange++;
+});
 
 /** Tells all views that the books in these places have changed. */
 function worn(places: number[]): void {
@@ -46,8 +44,8 @@ interface Beasts {
   skillList?: number[];
 }
 
-const ShengSHCommand = command(RmList.WAR_SHENGSHOUCHAX, {
-  body: (_: ShengShEvent) => ({}),
+const ShengSHCommand = command(ShengShEvent, RmList.WAR_SHENGSHOUCHAX, {
+  body: (_) => ({}),
   reply({ levelMap = {}, skillMap = {}, skillList = [] }: Beasts) {
     const beasts = MainSkillData.instance;
     for (const beast of BEASTS) if (levelMap[beast]) beasts.levelMap[beast] = levelMap[beast];
@@ -58,8 +56,8 @@ const ShengSHCommand = command(RmList.WAR_SHENGSHOUCHAX, {
   },
 });
 
-const ShengShSkillCommand1 = command(RmList.WAR_SHENGSHOUSINGLE, {
-  body: ({ skillId: pid, skilltype: type }: ShengShSkillEvent1) => ({ type, pid }),
+const ShengShSkillCommand1 = command(ShengShSkillEvent1, RmList.WAR_SHENGSHOUSINGLE, {
+  body: ({ skillId: pid, skilltype: type }) => ({ type, pid }),
   reply(_, { skillId, skilltype }) {
     const beasts = MainSkillData.instance;
     const book = beasts.getBagSkillId(skillId);
@@ -67,8 +65,8 @@ const ShengShSkillCommand1 = command(RmList.WAR_SHENGSHOUSINGLE, {
   },
 });
 
-const ShengShoffCommand = command(RmList.WAR_MAINSKILLOFF, {
-  body: ({ skilltype: type, pid }: ShengShoffEvent) => ({ type, pid }),
+const ShengShoffCommand = command(ShengShoffEvent, RmList.WAR_MAINSKILLOFF, {
+  body: ({ skilltype: type, pid }) => ({ type, pid }),
   reply(_, { skilltype, pid }) {
     const beasts = MainSkillData.instance;
     const book = beasts.getBagSkillId(pid);
@@ -77,7 +75,8 @@ const ShengShoffCommand = command(RmList.WAR_MAINSKILLOFF, {
 });
 
 const ShengShSkillCommand = command(
-  ({ bol }: ShengShSkillEvent) => (bol ? RmList.WAR_SHENGSHOUALL : RmList.WAR_SHENGSHOUYJXZ),
+  ShengShSkillEvent,
+  ({ bol }) => (bol ? RmList.WAR_SHENGSHOUALL : RmList.WAR_SHENGSHOUYJXZ),
   {
     body: ({ pos }) => pos,
     reply(data, { pos }) {
@@ -89,8 +88,8 @@ const ShengShSkillCommand = command(
 );
 
 const SWAPPED = 100211 /* 顺序换好了 */;
-const ShengShFJCommand = command(RmList.WAR_SHENGSHOUFENJ, {
-  body: ({ skillALL: [lo, ll] }: ShengShFJEvent) => ({ lo, ll }),
+const ShengShFJCommand = command(ShengShFJEvent, RmList.WAR_SHENGSHOUFENJ, {
+  body: ({ skillALL: [lo, ll] }) => ({ lo, ll }),
   reply(_, { skillALL: [beast, place] }) {
     ErrorCode.addCode(SWAPPED);
     const beasts = MainSkillData.instance;
@@ -103,8 +102,8 @@ const ShengShFJCommand = command(RmList.WAR_SHENGSHOUFENJ, {
 });
 
 const LEARNS = 2;
-const ShengShLvCommand = command(RmList.WAR_SHENGSHOULEVEL, {
-  body: ({ skilltype: type, shstype: updateType }: ShengShLvEvent) => ({ type, updateType }),
+const ShengShLvCommand = command(ShengShLvEvent, RmList.WAR_SHENGSHOULEVEL, {
+  body: ({ skilltype: type, shstype: updateType }) => ({ type, updateType }),
   reply({ level, sch }, { skilltype, shstype }) {
     const beasts = MainSkillData.instance;
     const { skill = 1 } = beasts.levelMap[skilltype] ?? {};
@@ -117,10 +116,10 @@ const ShengShLvCommand = command(RmList.WAR_SHENGSHOULEVEL, {
 
 export const MainSkillController = controller(
   UI_ID_MAIN_SKILL,
-  [ShengShEvent, ShengSHCommand],
-  [ShengShSkillEvent1, ShengShSkillCommand1],
-  [ShengShSkillEvent, ShengShSkillCommand],
-  [ShengShFJEvent, ShengShFJCommand],
-  [ShengShLvEvent, ShengShLvCommand],
-  [ShengShoffEvent, ShengShoffCommand],
+  ShengSHCommand,
+  ShengShSkillCommand1,
+  ShengShSkillCommand,
+  ShengShFJCommand,
+  ShengShLvCommand,
+  ShengShoffCommand,
 );

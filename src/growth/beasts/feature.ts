@@ -1,12 +1,12 @@
 import { Functions } from '../../config/functions';
-import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { CORE, UI_ID_MAIN_SKILL } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
 import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
 import { MainSkillData } from './MainSkillData';
-import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
+import { ShengShEvent } from './MainSkillEvents';
 import { ShengShSkillDefinition } from './tables';
 
 const views = later(() => import('./MainSkillModule'));
@@ -18,9 +18,7 @@ const ask = (): void => {
 /** The four sacred beasts and the lord's skills. */
 export const beasts = feature({
   windows: { [UI_ID_MAIN_SKILL]: { view: () => new views.MainSkillModule() } },
-  core: [[ShengShTuiEvent, ShengShTuiCommand]],
-  controllers: () => [MainSkillController.instance],
-  pushes: { ShengShTuiEvent },
+  controllers: [MainSkillController, controller(CORE, ShengShTuiCommand)],
   resources: {
     /**
      * Takes a new or lost book. The answer is the number of books before, from which the gain for the message is worked

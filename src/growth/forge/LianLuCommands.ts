@@ -24,8 +24,8 @@ import {
 
 // These answers only say that a request was carried out. New, changed and lost things come before them, by pushes.
 
-const LianLuCommand = command(RmList.WAR_FORGEFENJ, {
-  body: ({ lianlutype: type, resolvePids }: LianLuEvent) => ({ type, resolvePids }),
+const LianLuCommand = command(LianLuEvent, RmList.WAR_FORGEFENJ, {
+  body: ({ lianlutype: type, resolvePids }) => ({ type, resolvePids }),
   reply() {
     ErrorCode.addLanguage(getLanguage(1003245 /* 分解成功 */));
     LianLuData.instance.fenJieupdate++;
@@ -34,20 +34,20 @@ const LianLuCommand = command(RmList.WAR_FORGEFENJ, {
   once: true,
 });
 
-const LianLuChShCommand = command(RmList.WAR_FORGECHSH, {
-  body: ({ lianlutype: type, resolvePids: targetPid }: LianLuChShEvent) => ({ type, targetPid }),
+const LianLuChShCommand = command(LianLuChShEvent, RmList.WAR_FORGECHSH, {
+  body: ({ lianlutype: type, resolvePids: targetPid }) => ({ type, targetPid }),
   reply: () => void LianLuData.instance.chshupdate++,
 });
 
-const LianLuRoleCommand = command(RmList.WAR_ROLEAWAKEN, {
-  body: ({ resolvePids: targetPid }: LianLuRoleEvent) => ({ targetPid }),
+const LianLuRoleCommand = command(LianLuRoleEvent, RmList.WAR_ROLEAWAKEN, {
+  body: ({ resolvePids: targetPid }) => ({ targetPid }),
   reply: () => void LianLuData.instance.herochangeupdate++,
 });
 
 /** Milliseconds between the blow on the anvil and the popup with the result. */
 const BLOW_TIME = 1000;
-const LianLuDzaoCommand = command(RmList.EQUIP_DAZAO_ONE, {
-  body: ({ targetPid: id }: LianLuDzaoEvent) => ({ id }),
+const LianLuDzaoCommand = command(LianLuDzaoEvent, RmList.EQUIP_DAZAO_ONE, {
+  body: ({ targetPid: id }) => ({ id }),
   reply(made) {
     if (!made) return;
     EffectUtil.showEft('equipup_mc1', 320, 294);
@@ -61,22 +61,22 @@ function showMade(made: string | undefined): void {
   tellFeatures('showRewards', made);
   LianLuData.instance.dzaoupdate++;
 }
-const LianLuDzaoCommand1 = command(RmList.EQUIP_DUIHUAN_ONE, {
-  body: ({ targetPid: id1, targetPid1: id2 }: LianLuDzaoEvent1) => ({ id1, id2 }),
+const LianLuDzaoCommand1 = command(LianLuDzaoEvent1, RmList.EQUIP_DUIHUAN_ONE, {
+  body: ({ targetPid: id1, targetPid1: id2 }) => ({ id1, id2 }),
   reply: showMade,
 });
-const LianLuJichCommand = command(RmList.EQUIP_JICHENG_ONE, {
-  body: ({ targetPid: id1, targetPid1: id2 }: LianLuJichEvent) => ({ id1, id2 }),
+const LianLuJichCommand = command(LianLuJichEvent, RmList.EQUIP_JICHENG_ONE, {
+  body: ({ targetPid: id1, targetPid1: id2 }) => ({ id1, id2 }),
   reply: showMade,
 });
-const LianLuShJCommand = command(RmList.WAR_EQUIPSHJIE, {
-  body: ({ resolvePids: equipPids }: LianLuShJEvent) => ({ equipPids }),
+const LianLuShJCommand = command(LianLuShJEvent, RmList.WAR_EQUIPSHJIE, {
+  body: ({ resolvePids: equipPids }) => ({ equipPids }),
   reply: showMade,
 });
 
-const LianLuJichCommand1 = command(RmList.EQUIP_JICHENG_TWO, {
+const LianLuJichCommand1 = command(LianLuJichEvent1, RmList.EQUIP_JICHENG_TWO, {
   inTurn: true,
-  body: ({ targetPid: id1, targetPid1: id2 }: LianLuJichEvent1) => ({ id1, id2 }),
+  body: ({ targetPid: id1, targetPid1: id2 }) => ({ id1, id2 }),
   reply({ intenLv = 0, refiningLv = 0 }, { targetPid, targetPid1 }) {
     const [from, to] = LianLuData.instance.xuanAll;
     // The player may have chosen other pieces since the question.
@@ -88,28 +88,28 @@ const mark = (stages: number[]): void => {
   LianLuData.instance.numAll = [...new Set(stages)];
   LianLuData.instance.fenJieupdate++;
 };
-const LianLuDzaoCchCommand = command(RmList.WAR_TUZHIFENGJ, {
-  body: ({ targetPid: ids }: LianLuDzaoCchEvent) => ({ ids }),
+const LianLuDzaoCchCommand = command(LianLuDzaoCchEvent, RmList.WAR_TUZHIFENGJ, {
+  body: ({ targetPid: ids }) => ({ ids }),
   reply(stages) {
     if (!Array.isArray(stages)) return;
     ErrorCode.addCode(Codes.saved);
     mark(stages);
   },
 });
-const LianLuDzaoCchCommand1 = command(RmList.WAR_TUXZHIFJCHAX, {
+const LianLuDzaoCchCommand1 = command(LianLuDzaoCchEvent1, RmList.WAR_TUXZHIFJCHAX, {
   reply: (stages) => void (Array.isArray(stages) && mark(stages)),
 });
 
 export const LianLuController = controller(
   UI_ID_LIANLU,
-  [LianLuEvent, LianLuCommand],
-  [LianLuChShEvent, LianLuChShCommand],
-  [LianLuRoleEvent, LianLuRoleCommand],
-  [LianLuDzaoEvent, LianLuDzaoCommand],
-  [LianLuDzaoEvent1, LianLuDzaoCommand1],
-  [LianLuJichEvent, LianLuJichCommand],
-  [LianLuJichEvent1, LianLuJichCommand1],
-  [LianLuDzaoCchEvent, LianLuDzaoCchCommand],
-  [LianLuDzaoCchEvent1, LianLuDzaoCchCommand1],
-  [LianLuShJEvent, LianLuShJCommand],
+  LianLuCommand,
+  LianLuChShCommand,
+  LianLuRoleCommand,
+  LianLuDzaoCommand,
+  LianLuDzaoCommand1,
+  LianLuJichCommand,
+  LianLuJichCommand1,
+  LianLuDzaoCchCommand,
+  LianLuDzaoCchCommand1,
+  LianLuShJCommand,
 );

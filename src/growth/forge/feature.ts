@@ -12,7 +12,7 @@ const views = later(() => import('./LianLuModule'));
 
 export const forge = feature({
   windows: { [UI_ID_LIANLU]: { view: () => new views.LianLuModule(), gate: Functions.furnace } },
-  controllers: () => [LianLuController.instance],
+  controllers: [LianLuController],
   buttons: {
     [Buttons.forge]: {
       way: `1,${UI_ID_LIANLU},0`,

@@ -7,7 +7,7 @@ import { RmList } from '../../core/net/RmList';
 import { LifeStarData } from './LifeStarData';
 import {
   LifeStarAstrilogyEvent,
-  type LifeStarChangeEvent,
+  LifeStarChangeEvent,
   LifeStarOffAllEvent,
   LifeStarOffEvent,
   LifeStarOnAllEvent,
@@ -17,46 +17,44 @@ import {
 import { LifeStarDefinition } from './tables';
 
 /** Takes stars that are new or have changed. The player is shown the new ones. */
-export class LifeStarChangeCommand {
-  execute({ data }: LifeStarChangeEvent): void {
-    const stars = LifeStarData.instance;
-    for (const { show, ...record } of Array.isArray(data) ? data : []) {
-      const star = LifeStarDefinition.instance.getVo(record.itemId);
-      initObject(star, record);
-      if (stars.hasInit && show !== 1 && !stars.getVo(star.id)) tellGain(star);
-      stars.addVo(star);
-    }
-    stars.hasInit = true;
-    stars.update++;
+export const LifeStarChangeCommand = command(LifeStarChangeEvent, ({ data }) => {
+  const stars = LifeStarData.instance;
+  for (const { show, ...record } of Array.isArray(data) ? data : []) {
+    const star = LifeStarDefinition.instance.getVo(record.itemId);
+    initObject(star, record);
+    if (stars.hasInit && show !== 1 && !stars.getVo(star.id)) tellGain(star);
+    stars.addVo(star);
   }
-}
+  stars.hasInit = true;
+  stars.update++;
+});
 
-const LifeStarOnCommand = command(RmList.LIFESTAR_ON, {
-  body: ({ starPid, heroPid, pose }: LifeStarOnEvent) => ({ starPid, heroPid, pose }),
+const LifeStarOnCommand = command(LifeStarOnEvent, RmList.LIFESTAR_ON, {
+  body: ({ starPid, heroPid, pose }) => ({ starPid, heroPid, pose }),
   reply(_, { starPid, heroPid, pose }) {
     LifeStarData.instance.changePos(starPid, heroPid, pose);
     LifeStarData.instance.upChange++;
   },
 });
 
-const LifeStarOffCommand = command(RmList.LIFESTAR_OFF, {
-  body: ({ starPid, heroPid, pose }: LifeStarOffEvent) => ({ starPid, heroPid, pose }),
+const LifeStarOffCommand = command(LifeStarOffEvent, RmList.LIFESTAR_OFF, {
+  body: ({ starPid, heroPid, pose }) => ({ starPid, heroPid, pose }),
   reply(_, { starPid }) {
     LifeStarData.instance.changePos(starPid, 0, 0);
     LifeStarData.instance.upChange++;
   },
 });
 
-const LifeStarOffAllCommand = command(RmList.LIFESTAR_OFF_ALL, {
-  body: ({ starPid: starPids }: LifeStarOffAllEvent) => ({ starPids }),
+const LifeStarOffAllCommand = command(LifeStarOffAllEvent, RmList.LIFESTAR_OFF_ALL, {
+  body: ({ starPid: starPids }) => ({ starPids }),
   reply(_, { starPid }) {
     for (const pid of starPid) LifeStarData.instance.changePos(pid, 0, 0);
     LifeStarData.instance.upChange++;
   },
 });
 
-const LifeStarOnAllCommand = command(RmList.LIFESTAR_ON_ALL, {
-  body: ({ heroPid }: LifeStarOnAllEvent) => ({ heroPid }),
+const LifeStarOnAllCommand = command(LifeStarOnAllEvent, RmList.LIFESTAR_ON_ALL, {
+  body: ({ heroPid }) => ({ heroPid }),
   reply(worn, { heroPid }) {
     if (!Array.isArray(worn)) return;
     worn.forEach((pid, k) => {
@@ -66,15 +64,15 @@ const LifeStarOnAllCommand = command(RmList.LIFESTAR_ON_ALL, {
   },
 });
 
-const LifeStarUpCommand = command(RmList.LIFESTAR_UPGRADE, {
-  body: ({ starPid, num }: LifeStarUpEvent) => ({ starPid, num }),
+const LifeStarUpCommand = command(LifeStarUpEvent, RmList.LIFESTAR_UPGRADE, {
+  body: ({ starPid, num }) => ({ starPid, num }),
   reply(level, { starPid }) {
     LifeStarData.instance.changeLv(starPid, level);
   },
 });
 
-const LifeStarAstrilogyCommand = command(RmList.LIFESTAR_ASTROLOGY, {
-  body: ({ typee: type }: LifeStarAstrilogyEvent) => ({ type }),
+const LifeStarAstrilogyCommand = command(LifeStarAstrilogyEvent, RmList.LIFESTAR_ASTROLOGY, {
+  body: ({ typee: type }) => ({ type }),
   reply(stars) {
     if (!Array.isArray(stars)) return;
     LifeStarData.instance.astrologystars = stars;
@@ -83,10 +81,10 @@ const LifeStarAstrilogyCommand = command(RmList.LIFESTAR_ASTROLOGY, {
 
 export const LifeStarController = controller(
   UI_ID_LIFESTAR,
-  [LifeStarOnEvent, LifeStarOnCommand],
-  [LifeStarOffEvent, LifeStarOffCommand],
-  [LifeStarUpEvent, LifeStarUpCommand],
-  [LifeStarAstrilogyEvent, LifeStarAstrilogyCommand],
-  [LifeStarOffAllEvent, LifeStarOffAllCommand],
-  [LifeStarOnAllEvent, LifeStarOnAllCommand],
+  LifeStarOnCommand,
+  LifeStarOffCommand,
+  LifeStarUpCommand,
+  LifeStarAstrilogyCommand,
+  LifeStarOffAllCommand,
+  LifeStarOnAllCommand,
 );

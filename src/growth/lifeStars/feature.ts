@@ -2,14 +2,14 @@ import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { Periods } from '../../config/periods';
-import { UI_ID_LIFESTAR } from '../../core/constants';
+import { CORE, UI_ID_LIFESTAR } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
+import { controller } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
 import { LifeStarChangeCommand, LifeStarController } from './LifeStarCommands';
 import { LifeStarData } from './LifeStarData';
-import { LifeStarChangeEvent } from './LifeStarEvents';
 import { LifeStarTip } from './LifeStarTip';
 import { LifeStarDefinition, LifeStarVo } from './tables';
 
@@ -19,9 +19,7 @@ const forget = (): void => LifeStarData.instance.clear();
 
 export const lifeStars = feature({
   windows: { [UI_ID_LIFESTAR]: { view: () => new views.LifeStarModule(), gate: Functions.lifeStars } },
-  core: [[LifeStarChangeEvent, LifeStarChangeCommand]],
-  controllers: () => [LifeStarController.instance],
-  pushes: { LifeStarChangeEvent },
+  controllers: [LifeStarController, controller(CORE, LifeStarChangeCommand)],
   resources: {
     /** Only lost stars count here. New ones come with `LifeStarChangeEvent`. */
     star({ pid, number }): undefined {

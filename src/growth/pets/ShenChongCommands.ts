@@ -6,7 +6,7 @@ import { RmList } from '../../core/net/RmList';
 import { assign } from '../../engine/assign';
 import { PetSteps, ShenChongData } from './ShenChongData';
 import {
-  type ShenChongBagEvent,
+  ShenChongBagEvent,
   ShenChongBaoCEvent,
   ShenChongEvent,
   ShenChongJHEvent,
@@ -26,16 +26,14 @@ function petOf(id: number, fields: object): ShenChongVo {
 
 const PET_BAG = 6;
 
-export class ShenChongBagCommand {
-  execute({ data }: ShenChongBagEvent): void {
-    const pets = ShenChongData.instance;
-    pets.shenChBagList = [];
-    if (!Array.isArray(data)) return;
-    for (const stack of data) if (stack.bagType === PET_BAG) pets.addList(petOf(stack.itemId, stack));
-  }
-}
+export const ShenChongBagCommand = command(ShenChongBagEvent, ({ data }) => {
+  const pets = ShenChongData.instance;
+  pets.shenChBagList = [];
+  if (!Array.isArray(data)) return;
+  for (const stack of data) if (stack.bagType === PET_BAG) pets.addList(petOf(stack.itemId, stack));
+});
 
-const ShenChongCommand = command(RmList.WAR_SHENCHONG, {
+const ShenChongCommand = command(ShenChongEvent, RmList.WAR_SHENCHONG, {
   reply(answer) {
     const all = answer?.petInfoDtoList;
     ShenChongData.instance.shenChList = Array.isArray(all) ? all.map((pet) => petOf(pet.petId, pet)) : [];
@@ -43,8 +41,8 @@ const ShenChongCommand = command(RmList.WAR_SHENCHONG, {
   },
 });
 
-const ShenChongJHCommand = command(RmList.WAR_SHENCHONGJIHUO, {
-  body: ({ pid: petId }: ShenChongJHEvent) => ({ petId }),
+const ShenChongJHCommand = command(ShenChongJHEvent, RmList.WAR_SHENCHONGJIHUO, {
+  body: ({ pid: petId }) => ({ petId }),
   reply(_, { pid }) {
     ShenChongData.instance.shenchId = pid;
     ShenChongData.instance.getjihuonum(pid);
@@ -52,17 +50,17 @@ const ShenChongJHCommand = command(RmList.WAR_SHENCHONGJIHUO, {
   },
 });
 
-const ShenChongLvCommand = command(RmList.WAR_SHENCHONGLV, {
-  body: ({ shid: petId }: ShenChongLvEvent) => ({ petId }),
+const ShenChongLvCommand = command(ShenChongLvEvent, RmList.WAR_SHENCHONGLV, {
+  body: ({ shid: petId }) => ({ petId }),
   reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, PetSteps.level),
 });
-const ShenChongPYCommand = command(RmList.WAR_SHENCHONGPEIYU, {
-  body: ({ shid: petId }: ShenChongPYEvent) => ({ petId }),
+const ShenChongPYCommand = command(ShenChongPYEvent, RmList.WAR_SHENCHONGPEIYU, {
+  body: ({ shid: petId }) => ({ petId }),
   reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, PetSteps.cultivation),
 });
 
-const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
-  body: ({ pid: petId }: ShenChongXiLEvent) => ({ petId }),
+const ShenChongXiLCommand = command(ShenChongXiLEvent, RmList.WAR_SHENCHONGJINXIL, {
+  body: ({ pid: petId }) => ({ petId }),
   reply(answer, { pid }) {
     const pets = ShenChongData.instance;
     assign(pets, { jinType: 1, shenchId: pid });
@@ -70,8 +68,8 @@ const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
     pets.jinupdate++;
   },
 });
-const ShenChongBaoCCommand = command(RmList.WAR_SHENCHONGJIN, {
-  body: ({ pid: petId }: ShenChongBaoCEvent) => ({ petId }),
+const ShenChongBaoCCommand = command(ShenChongBaoCEvent, RmList.WAR_SHENCHONGJIN, {
+  body: ({ pid: petId }) => ({ petId }),
   reply(_, { pid }) {
     const pets = ShenChongData.instance;
     assign(pets, { jinType: 2, shenchId: pid });
@@ -79,8 +77,8 @@ const ShenChongBaoCCommand = command(RmList.WAR_SHENCHONGJIN, {
     pets.jinupdate++;
   },
 });
-const ShenChongSuoCommand = command(RmList.WAR_SHENCHONGJINSUO, {
-  body: ({ shid: petId, id: locks }: ShenChongSuoEvent) => ({ petId, locks }),
+const ShenChongSuoCommand = command(ShenChongSuoEvent, RmList.WAR_SHENCHONGJINSUO, {
+  body: ({ shid: petId, id: locks }) => ({ petId, locks }),
   reply(_, { shid, id }) {
     const pets = ShenChongData.instance;
     pets.getjihuonum3(shid, id);
@@ -91,11 +89,11 @@ const ShenChongSuoCommand = command(RmList.WAR_SHENCHONGJINSUO, {
 
 export const ShenChongController = controller(
   UI_ID_SHENCHONG,
-  [ShenChongEvent, ShenChongCommand],
-  [ShenChongJHEvent, ShenChongJHCommand],
-  [ShenChongLvEvent, ShenChongLvCommand],
-  [ShenChongPYEvent, ShenChongPYCommand],
-  [ShenChongXiLEvent, ShenChongXiLCommand],
-  [ShenChongBaoCEvent, ShenChongBaoCCommand],
-  [ShenChongSuoEvent, ShenChongSuoCommand],
+  ShenChongCommand,
+  ShenChongJHCommand,
+  ShenChongLvCommand,
+  ShenChongPYCommand,
+  ShenChongXiLCommand,
+  ShenChongBaoCCommand,
+  ShenChongSuoCommand,
 );

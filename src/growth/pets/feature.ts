@@ -2,14 +2,14 @@ import { getOneAttributes } from '../../config/formats/attributes';
 import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { UI_ID_SHENCHONG } from '../../core/constants';
+import { CORE, UI_ID_SHENCHONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
-import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
+import { ShenChongEvent } from './ShenChongEvents';
 import { ShenChongDefinition, ShenChongSkillDefinition, ShenChongVo } from './tables';
 import { tellPet } from './tellPet';
 import { visitPets } from './visitPets';
@@ -18,9 +18,7 @@ const views = later(() => import('./ShenChongModule'));
 
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new views.ShenChongModule() } },
-  core: [[ShenChongBagEvent, ShenChongBagCommand]],
-  pushes: { ShenChongBagEvent },
-  controllers: () => [ShenChongController.instance],
+  controllers: [ShenChongController, controller(CORE, ShenChongBagCommand)],
   buttons: {
     [Buttons.pets]: { way: visitPets, note: () => ShenChongData.instance.setNote() },
   },

@@ -1,12 +1,12 @@
 import { LogKinds } from '../../config/logKinds';
-import { UI_ID_BAOWU } from '../../core/constants';
+import { CORE, UI_ID_BAOWU } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
+import { controller } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
 import { BaoWuChangeCommand, BaoWuController } from './BaoWuCommands';
 import { BaoWuData } from './BaoWuData';
-import { BaoWuChangeEvent } from './BaoWuEvents';
 import { BaoWuDefinition, BaoWuVo } from './tables';
 import { tellTreasure } from './tellTreasure';
 
@@ -16,9 +16,7 @@ const forget = (): void => BaoWuData.instance.clear();
 
 export const treasures = feature({
   windows: { [UI_ID_BAOWU]: { view: () => new views.BaoWuModule() } },
-  core: [[BaoWuChangeEvent, BaoWuChangeCommand]],
-  controllers: () => [BaoWuController.instance],
-  pushes: { BaoWuChangeEvent },
+  controllers: [BaoWuController, controller(CORE, BaoWuChangeCommand)],
   countOf: (record) => (record instanceof BaoWuVo ? BaoWuData.instance.getbaowuNum(record.baowuId) : undefined),
   showDetail(record) {
     if (record instanceof BaoWuVo) tellTreasure(record);

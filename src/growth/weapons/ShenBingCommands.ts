@@ -4,16 +4,22 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import type { Track } from './rules';
 import { ShenBingData } from './ShenBingData';
-import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
+import {
+  ShenBingEvent,
+  ShenBingJHEvent,
+  ShenBingJingLEvent,
+  ShenBingQiangHEvent,
+  ShenBingStarEvent,
+} from './ShenBingEvents';
 
-export const ShenBingCommand = command(RmList.WAR_SHENBING, {
+export const ShenBingCommand = command(ShenBingEvent, RmList.WAR_SHENBING, {
   reply(weapons) {
     if (weapons) ShenBingData.instance.take(weapons);
   },
 });
 
-const ShenBingJHCommand = command(RmList.WAR_SHENBINGJIHUO, {
-  body: ({ pid: id }: ShenBingJHEvent) => ({ id }),
+const ShenBingJHCommand = command(ShenBingJHEvent, RmList.WAR_SHENBINGJIHUO, {
+  body: ({ pid: id }) => ({ id }),
   reply(_, { pid }) {
     const weapons = ShenBingData.instance;
     weapons.getjihuonum(pid);
@@ -36,23 +42,23 @@ function grown(pid: number, track: Track, level: number | undefined): void {
   if (track !== 'star') weapons.texiaoUpdate++;
 }
 
-const ShenBingQiangHCommand = command(RmList.WAR_SHENBINGQIANH, {
-  body: ({ pid: id }: ShenBingQiangHEvent) => ({ id }),
+const ShenBingQiangHCommand = command(ShenBingQiangHEvent, RmList.WAR_SHENBINGQIANH, {
+  body: ({ pid: id }) => ({ id }),
   reply: (level, { pid }) => grown(pid, 'enhance', level),
 });
-const ShenBingJingLCommand = command(RmList.WAR_SHENBINGJINGL, {
-  body: ({ pid: id }: ShenBingJingLEvent) => ({ id }),
+const ShenBingJingLCommand = command(ShenBingJingLEvent, RmList.WAR_SHENBINGJINGL, {
+  body: ({ pid: id }) => ({ id }),
   reply: (level, { pid }) => grown(pid, 'refine', level),
 });
-const ShenBingStarCommand = command(RmList.WAR_SHENBINGSTAR, {
-  body: ({ pid: id }: ShenBingStarEvent) => ({ id }),
+const ShenBingStarCommand = command(ShenBingStarEvent, RmList.WAR_SHENBINGSTAR, {
+  body: ({ pid: id }) => ({ id }),
   reply: (level, { pid }) => grown(pid, 'star', level),
 });
 
 export const ShenBingController = controller(
   UI_ID_SHENBING,
-  [ShenBingJHEvent, ShenBingJHCommand],
-  [ShenBingQiangHEvent, ShenBingQiangHCommand],
-  [ShenBingJingLEvent, ShenBingJingLCommand],
-  [ShenBingStarEvent, ShenBingStarCommand],
+  ShenBingJHCommand,
+  ShenBingQiangHCommand,
+  ShenBingJingLCommand,
+  ShenBingStarCommand,
 );

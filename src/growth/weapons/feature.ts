@@ -4,7 +4,7 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE, UI_ID_SHENBING } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
 import { ShenBingCommand, ShenBingController } from './ShenBingCommands';
 import { ShenBingData } from './ShenBingData';
@@ -17,8 +17,7 @@ const views = later(() => import('./ShenBingModule'));
 /** Divine weapons. */
 export const weapons = feature({
   windows: { [UI_ID_SHENBING]: { view: () => new views.ShenBingModule(), gate: Functions.weapons } },
-  core: [[ShenBingEvent, ShenBingCommand]],
-  controllers: () => [ShenBingController.instance],
+  controllers: [ShenBingController, controller(CORE, ShenBingCommand)],
   buttons: { [Buttons.weapons]: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.istrue } },
   firstLook: [{ gates: [Functions.weapons], ask: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) }],
   logValues: { [LogKinds.weapon]: (value) => ShenBingDefinition.instance.getVo(value).name },

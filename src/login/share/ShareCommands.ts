@@ -28,17 +28,17 @@ function takeState(state: ShareState | undefined): void {
   data.update++;
 }
 
-const ShareCommand = command(RmList.SHARE_INFO, { reply: takeState });
+const ShareCommand = command(ShareEvent, RmList.SHARE_INFO, { reply: takeState });
 
-const ShareUpdateCommand = command(RmList.SHARE_UPDATE, {
-  body: ({ idx }: ShareUpdateEvent) => ({ type: idx }),
+const ShareUpdateCommand = command(ShareUpdateEvent, RmList.SHARE_UPDATE, {
+  body: ({ idx }) => ({ type: idx }),
   reply: takeState,
   // Several things may have been done at once.
   inTurn: true,
 });
 
-const ShareDrawCommand = command(RmList.SHARE_DRAW, {
-  body: ({ idx }: ShareDrawEvent) => ({ type: idx }),
+const ShareDrawCommand = command(ShareDrawEvent, RmList.SHARE_DRAW, {
+  body: ({ idx }) => ({ type: idx }),
   reply(_, { idx }) {
     const sharing = ShareData.instance;
     if (idx === Favours.share) sharing.shareCanTakeNum--;
@@ -51,14 +51,12 @@ const ShareDrawCommand = command(RmList.SHARE_DRAW, {
   },
 });
 
-class ShareChangeCommand {
-  execute(): void {
-    ShareData.instance.hearShared();
-  }
-}
+const ShareChangeCommand = command(ShareChangeEvent, () => {
+  ShareData.instance.hearShared();
+});
 
-const RealNameCommand = command(RmList.VERIFIED_NAME, {
-  body: ({ realName, idCard }: RealNameEvent) => ({ realName, idCard }),
+const RealNameCommand = command(RealNameEvent, RmList.VERIFIED_NAME, {
+  body: ({ realName, idCard }) => ({ realName, idCard }),
   reply({ status }) {
     if (status === 0) ShareData.instance.realNameSuccess();
     else ErrorCode.addCode(status === 1 ? Codes.noRealName : Codes.noIdentity);
@@ -67,9 +65,9 @@ const RealNameCommand = command(RmList.VERIFIED_NAME, {
 
 export const ShareController = controller(
   UI_ID_SHARE,
-  [ShareEvent, ShareCommand],
-  [ShareUpdateEvent, ShareUpdateCommand],
-  [ShareDrawEvent, ShareDrawCommand],
-  [ShareChangeEvent, ShareChangeCommand],
-  [RealNameEvent, RealNameCommand],
+  ShareCommand,
+  ShareUpdateCommand,
+  ShareDrawCommand,
+  ShareChangeCommand,
+  RealNameCommand,
 );

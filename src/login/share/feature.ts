@@ -6,7 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { type Sign, signOf, type TopIcon } from '../../core/ui/places';
 import { ShareController } from './ShareCommands';
 import { ShareData } from './ShareData';
-import { ShareChangeEvent, ShareEvent } from './ShareEvents';
+import { ShareEvent } from './ShareEvents';
 
 const views = later(() => import('./ShareModule'));
 
@@ -19,8 +19,7 @@ const offer = (tab: number, gate: number, sign: (data: ShareData) => Sign): TopI
 
 export const share = feature({
   windows: { [UI_ID_SHARE]: { view: () => new views.ShareModule() } },
-  controllers: () => [ShareController.instance],
-  pushes: { ShareChangeEvent },
+  controllers: [ShareController],
   firstLook: [{ gates: [Functions.sharing], ask: () => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareEvent()) }],
   topIcons: {
     '0.5': offer(0, Functions.sharing, ({ hasShareFun, canNote1 }) => signOf(hasShareFun, canNote1)),

@@ -5,10 +5,10 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { GuaJiXQData } from './GuaJiXQData';
-import { GuaJiXQDrawEvent, GuaJiXQEvent, type TargetBattleDrawEvent } from './GuaJiXQEvents';
+import { GuaJiXQDrawEvent, GuaJiXQEvent, TargetBattleDrawEvent } from './GuaJiXQEvents';
 import { BattleDefinition } from './tables';
 
-const GuaJiXQCommand = command(RmList.GUAJI_CHAXUN, {
+const GuaJiXQCommand = command(GuaJiXQEvent, RmList.GUAJI_CHAXUN, {
   reply(chests) {
     const map = GuaJiXQData.instance;
     map.take(chests?.ng, chests?.get);
@@ -16,8 +16,8 @@ const GuaJiXQCommand = command(RmList.GUAJI_CHAXUN, {
   },
 });
 
-const GuaJiXQDrawCommand = command(RmList.GUAJI_REWARD, {
-  body: ({ id }: GuaJiXQDrawEvent) => ({ id }),
+const GuaJiXQDrawCommand = command(GuaJiXQDrawEvent, RmList.GUAJI_REWARD, {
+  body: ({ id }) => ({ id }),
   reply(_, { id }) {
     const map = GuaJiXQData.instance;
     if (map.isClaimable(id)) {
@@ -28,8 +28,8 @@ const GuaJiXQDrawCommand = command(RmList.GUAJI_REWARD, {
   },
 });
 
-export const TargetBattleDrawCommand = command(RmList.BOSS_REWARD, {
-  body: ({ id: dungeonId }: TargetBattleDrawEvent) => ({ dungeonId }),
+export const TargetBattleDrawCommand = command(TargetBattleDrawEvent, RmList.BOSS_REWARD, {
+  body: ({ id: dungeonId }) => ({ dungeonId }),
   reply(_, { id }) {
     TargetData.instance.hasRewardId = id;
     tellFeatures('showRewards', BattleDefinition.instance.getVo(id)?.city_reward ?? '');
@@ -37,8 +37,4 @@ export const TargetBattleDrawCommand = command(RmList.BOSS_REWARD, {
   },
 });
 
-export const GuaJiXQController = controller(
-  UI_ID_GUAJIXIANGQ,
-  [GuaJiXQEvent, GuaJiXQCommand],
-  [GuaJiXQDrawEvent, GuaJiXQDrawCommand],
-);
+export const GuaJiXQController = controller(UI_ID_GUAJIXIANGQ, GuaJiXQCommand, GuaJiXQDrawCommand);

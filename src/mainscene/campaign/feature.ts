@@ -1,9 +1,9 @@
-import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { CORE, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { GuaJiXQController, TargetBattleDrawCommand } from './GuaJiXQCommands';
-import { GuaJiXQEvent, TargetBattleDrawEvent } from './GuaJiXQEvents';
+import { GuaJiXQEvent } from './GuaJiXQEvents';
 
 const views = later(() => import('./views'));
 
@@ -13,7 +13,6 @@ export const campaign = feature({
     [UI_ID_GUAJIXIANGQ]: { view: () => new views.GuaJiXQModule() },
     [UI_ID_COUNTRYALL]: { view: () => new views.ShijieDTModule() },
   },
-  core: [[TargetBattleDrawEvent, TargetBattleDrawCommand]],
-  controllers: () => [GuaJiXQController.instance],
+  controllers: [GuaJiXQController, controller(CORE, TargetBattleDrawCommand)],
   firstLook: [{ ask: () => MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent()) }],
 });

@@ -9,7 +9,14 @@ import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { GuideData } from '../tutorial/GuideData';
-import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents';
+import {
+  GuaJiRwChxEvent,
+  GuaJiRwEvent,
+  GuaJiRwLqEvent,
+  GuaJiRwLqEvent1,
+  GuajiExpRoleUpEvent,
+  type IdleState,
+} from './GuaJiEvents';
 
 /** Milliseconds until the window opens that the server asks for, and until the player's new level is there. */
 const WINDOW_DELAY = 1000;
@@ -19,7 +26,7 @@ function takeIdle({ onHookTime = 0, award }: IdleState): void {
   assign(RoleData.instance, { guajBol: true, guajTime: onHookTime, guajiReward: award });
 }
 
-export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {
+export const GuaJiRwChxCommand = command(GuaJiRwChxEvent, RmList.GUAJI_RWCHAX, {
   reply(state) {
     if (!state) return;
     takeIdle(state);
@@ -27,7 +34,7 @@ export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {
   },
 });
 
-export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
+export const GuaJiRwLqCommand1 = command(GuaJiRwLqEvent1, RmList.GUAJI_RWLQ, {
   reply(claimed) {
     if (!claimed) return;
     if (claimed.award) tellFeatures('showRewards', claimed.award);
@@ -36,7 +43,7 @@ export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
   },
 });
 
-export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
+export const GuaJiRwLqCommand = command(GuaJiRwLqEvent, RmList.GUAJI_RWKSLQ, {
   reply(claimed) {
     if (!claimed) return;
     if (claimed.award) tellFeatures('showRewards', claimed.award);
@@ -47,23 +54,19 @@ export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
 /** Shows the idle rewards, unless the player has claimed them while other news were shown. */
 const showIdleRewards = () => void (RoleData.instance.guajiReward && tellFeatures('showIdleRewards'));
 
-export class GuaJiRwCommand {
-  execute({ data }: GuaJiRwEvent): void {
-    if (!data || !GuideData.instance.isEnd()) return;
-    takeIdle(data);
-    if (data.show) clock.after(WINDOW_DELAY, () => PopUpManager.instance.showInTurn(showIdleRewards));
-    else RoleData.instance.quickChange++;
-  }
-}
+export const GuaJiRwCommand = command(GuaJiRwEvent, ({ data }) => {
+  if (!data || !GuideData.instance.isEnd()) return;
+  takeIdle(data);
+  if (data.show) clock.after(WINDOW_DELAY, () => PopUpManager.instance.showInTurn(showIdleRewards));
+  else RoleData.instance.quickChange++;
+});
 
-export class GuajiExpRoleUpCommand {
-  execute({ data }: GuajiExpRoleUpEvent): void {
-    if (!data) return;
-    const role = RoleData.instance;
-    if (!data.time) role.isGuajTime = 0;
-    clock.after(LEVEL_DELAY, () => {
-      role.isGuajTime = timeLeft(data.time);
-      role.guajtimeUpdate++;
-    });
-  }
-}
+export const GuajiExpRoleUpCommand = command(GuajiExpRoleUpEvent, ({ data }) => {
+  if (!data) return;
+  const role = RoleData.instance;
+  if (!data.time) role.isGuajTime = 0;
+  clock.after(LEVEL_DELAY, () => {
+    role.isGuajTime = timeLeft(data.time);
+    role.guajtimeUpdate++;
+  });
+});

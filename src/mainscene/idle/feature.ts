@@ -2,7 +2,7 @@ import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { CORE, POP_ID_IDLE } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
 import {
@@ -12,7 +12,7 @@ import {
   GuaJiRwLqCommand1,
   GuajiExpRoleUpCommand,
 } from './GuaJiCommands';
-import { GuaJiRwChxEvent, GuaJiRwEvent, GuaJiRwLqEvent, GuaJiRwLqEvent1, GuajiExpRoleUpEvent } from './GuaJiEvents';
+import { GuaJiRwChxEvent } from './GuaJiEvents';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 
 /** Milliseconds for which the client waits for the server's message about idle time. After that it asks. */
@@ -25,15 +25,10 @@ const askUnlessTold = () =>
 
 /** Idle time: what the heroes win while the player is away. */
 export const idle = feature({
-  core: [
-    [GuaJiRwEvent, GuaJiRwCommand],
-    [GuaJiRwChxEvent, GuaJiRwChxCommand],
-    [GuaJiRwLqEvent, GuaJiRwLqCommand],
-    [GuaJiRwLqEvent1, GuaJiRwLqCommand1],
-    [GuajiExpRoleUpEvent, GuajiExpRoleUpCommand],
-  ],
-  pushes: { GuaJiRwEvent, GuajiExpRoleUpEvent },
   popups: { [POP_ID_IDLE]: () => void GuaJiRwPanel1.instance.show() },
+  controllers: [
+    controller(CORE, GuaJiRwCommand, GuaJiRwChxCommand, GuaJiRwLqCommand, GuaJiRwLqCommand1, GuajiExpRoleUpCommand),
+  ],
   attempts: { [Attempts.quickClaims]: { gate: Functions.quickIdle, told: () => RoleData.instance.quickChange++ } },
   firstLook: [{ gates: [Functions.idleRewards], ask: askUnlessTold }],
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),

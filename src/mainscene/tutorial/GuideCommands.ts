@@ -1,8 +1,8 @@
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
-import type { GuideEvent } from './GuideEvents';
+import { GuideEvent } from './GuideEvents';
 
-export const GuideCommand = command(RmList.GUIDE_COMPLETE, {
-  body: ({ id, step }: GuideEvent) => ({ id, step }),
+export const GuideCommand = command(GuideEvent, RmList.GUIDE_COMPLETE, {
+  body: ({ id, step }) => ({ id, step }),
   inTurn: true,
 });

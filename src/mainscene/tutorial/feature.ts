@@ -1,17 +1,18 @@
 import { FunDefinition } from '../../config/tables/FunDefinition';
+import { CORE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
+import { controller } from '../../core/mvc/events';
 import { assign } from '../../engine/assign';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideCommand } from './GuideCommands';
 import { GuideData } from './GuideData';
-import { GuideEvent } from './GuideEvents';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
 import { GuideDefinition } from './tables';
 
 export const tutorial = feature({
-  core: [[GuideEvent, GuideCommand]],
+  controllers: [controller(CORE, GuideCommand)],
   /** These panels have to exist from the first login on, because they follow the tutorial's state. */
   prepareLogin() {
     GuidePanel1.instance;

@@ -11,7 +11,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { type GridReply, MaoXianData } from './MaoXianData';
 import {
   MaoXianBackEvent,
-  type MaoXianChangeEvent,
+  MaoXianChangeEvent,
   MaoXianChaXEvent,
   MaoXianChongZhEvent,
   MaoXianChuFEvent,
@@ -24,8 +24,8 @@ import { DONE, Kinds } from './rules';
 
 const askBoard = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: true }));
 
-const MaoXianCommand = command(RmList.WAR_MAOXIAN, {
-  reply(board: GridReply | undefined, { opens }: MaoXianEvent) {
+const MaoXianCommand = command(MaoXianEvent, RmList.WAR_MAOXIAN, {
+  reply(board: GridReply | undefined, { opens }) {
     if (!board) return;
     MaoXianData.instance.takeBoard(board);
     // The board is drawn when the client also knows how often the player can still buy energy.
@@ -33,7 +33,7 @@ const MaoXianCommand = command(RmList.WAR_MAOXIAN, {
   },
 });
 
-const MaoXianBackCommand = command(RmList.WAR_MAOXIANBACK, {
+const MaoXianBackCommand = command(MaoXianBackEvent, RmList.WAR_MAOXIANBACK, {
   reply(board?: GridReply) {
     if (!board) return;
     MaoXianData.instance.takeBoard(board);
@@ -42,27 +42,28 @@ const MaoXianBackCommand = command(RmList.WAR_MAOXIANBACK, {
   refused: askBoard,
 });
 
-const MaoXianTanSCommand = command(RmList.WAR_MAOXIANTANSU, {
-  body: ({ gridId }: MaoXianTanSEvent) => ({ gridId }),
+const MaoXianTanSCommand = command(MaoXianTanSEvent, RmList.WAR_MAOXIANTANSU, {
+  body: ({ gridId }) => ({ gridId }),
   reply({ location }: { location: number }, { gridId }) {
     MaoXianData.instance.goTo(location, gridId);
   },
 });
 
-const MaoXianChuFCommand = command(RmList.WAR_MAOXIANGEZI, {
-  body: ({ gridId, pays }: MaoXianChuFEvent) => ({ gridId, param: Number(pays ?? false) }),
+const MaoXianChuFCommand = command(MaoXianChuFEvent, RmList.WAR_MAOXIANGEZI, {
+  body: ({ gridId, pays }) => ({ gridId, param: Number(pays ?? false) }),
   reply(done?: { res?: string }) {
     if (done?.res) tellFeatures('showRewards', done.res);
   },
 });
 
-const MaoXianChongZhCommand = command(RmList.WAR_MAOXIANCONGZHI, {
-  body: ({ gridId }: MaoXianChongZhEvent) => ({ gridId }),
+const MaoXianChongZhCommand = command(MaoXianChongZhEvent, RmList.WAR_MAOXIANCONGZHI, {
+  body: ({ gridId }) => ({ gridId }),
   reply: askBoard,
 });
 
-export class MaoXianChangeCommand {
-  execute({ data: { gridId, state, result = 0, reward = '' } }: MaoXianChangeEvent): void {
+export const MaoXianChangeCommand = command(
+  MaoXianChangeEvent,
+  ({ data: { gridId, state, result = 0, reward = '' } }) => {
     const adventure = MaoXianData.instance;
     const kind = adventure.mapInfo[gridId]?.eventType;
     assign(adventure, { result, reward });
@@ -71,10 +72,10 @@ export class MaoXianChangeCommand {
     adventure.getchange(gridId, state);
     if (result > 0) adventure.puzhupdate++;
     if (reward && state === DONE && kind === Kinds.goldBox) tellFeatures('showRewards', reward);
-  }
-}
+  },
+);
 
-const MaoXianChaXCommand = command(RmList.WAR_FRIENDCHAXUN, {
+const MaoXianChaXCommand = command(MaoXianChaXEvent, RmList.WAR_FRIENDCHAXUN, {
   reply({ recvPidSet = [], sendPidSet = [], pidsLog = [] }: Record<string, number[] | undefined> = {}) {
     const adventure = MaoXianData.instance;
     assign(adventure, { arrNum: [...recvPidSet], arrNum1: [...sendPidSet], arrNum2: [...pidsLog] });
@@ -87,8 +88,8 @@ interface Done {
   pidSet?: number[];
 }
 
-const MaoXianSongLCommand = command(RmList.WAR_FRIENDSONGLI, {
-  body: ({ arr: pidSet }: MaoXianSongLEvent) => ({ pidSet }),
+const MaoXianSongLCommand = command(MaoXianSongLEvent, RmList.WAR_FRIENDSONGLI, {
+  body: ({ arr: pidSet }) => ({ pidSet }),
   reply({ pidSet = [] }: Done = {}) {
     const adventure = MaoXianData.instance;
     adventure.arrNum1 = [...new Set([...adventure.arrNum1, ...pidSet])];
@@ -98,8 +99,8 @@ const MaoXianSongLCommand = command(RmList.WAR_FRIENDSONGLI, {
   inTurn: true,
 });
 
-const MaoXianLingQCommand = command(RmList.WAR_FRIENDLINGQU, {
-  body: ({ arr: pidSet }: MaoXianLingQEvent) => ({ pidSet }),
+const MaoXianLingQCommand = command(MaoXianLingQEvent, RmList.WAR_FRIENDLINGQU, {
+  body: ({ arr: pidSet }) => ({ pidSet }),
   reply({ pidSet = [] }: Done = {}) {
     const adventure = MaoXianData.instance;
     adventure.arrNum = adventure.arrNum.filter((pid) => !pidSet.includes(pid));
@@ -112,12 +113,12 @@ const MaoXianLingQCommand = command(RmList.WAR_FRIENDLINGQU, {
 
 export const MaoXianController = controller(
   UI_ID_MAOXIAN,
-  [MaoXianEvent, MaoXianCommand],
-  [MaoXianTanSEvent, MaoXianTanSCommand],
-  [MaoXianChuFEvent, MaoXianChuFCommand],
-  [MaoXianChongZhEvent, MaoXianChongZhCommand],
-  [MaoXianBackEvent, MaoXianBackCommand],
-  [MaoXianChaXEvent, MaoXianChaXCommand],
-  [MaoXianSongLEvent, MaoXianSongLCommand],
-  [MaoXianLingQEvent, MaoXianLingQCommand],
+  MaoXianCommand,
+  MaoXianTanSCommand,
+  MaoXianChuFCommand,
+  MaoXianChongZhCommand,
+  MaoXianBackCommand,
+  MaoXianChaXCommand,
+  MaoXianSongLCommand,
+  MaoXianLingQCommand,
 );

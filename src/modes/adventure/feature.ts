@@ -2,11 +2,11 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { Wars } from '../../config/wars';
-import { UI_ID_MAOXIAN, UI_ID_YEWAI } from '../../core/constants';
+import { CORE, UI_ID_MAOXIAN, UI_ID_YEWAI } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { timeLeft } from '../../core/time/countdown';
 import { TimerUtil } from '../../core/time/TimerUtil';
@@ -14,7 +14,7 @@ import { UIManager } from '../../core/ui/UIManager';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { MaoXianChangeCommand, MaoXianController } from './MaoXianCommands';
 import { MaoXianData } from './MaoXianData';
-import { MaoXianChangeEvent, MaoXianEvent } from './MaoXianEvents';
+import { MaoXianEvent } from './MaoXianEvents';
 
 const views = later(() => import('./MaoXianPanel'));
 
@@ -35,10 +35,8 @@ function second(): void {
 
 /** The adventure, which is a tab in the wilds' window. */
 export const adventure = feature({
+  controllers: [MaoXianController, controller(CORE, MaoXianChangeCommand)],
   tabs: { [`${UI_ID_YEWAI}.${TAB}`]: { panel: () => new views.MaoXianPanel() } },
-  core: [[MaoXianChangeEvent, MaoXianChangeCommand]],
-  pushes: { MaoXianChangeEvent },
-  controllers: () => [MaoXianController.instance],
   firstLook: [{ gates: [Functions.adventure], ask }],
   mainBuilt() {
     BindUtil.bindSetter(() => TimerUtil.addFun(second), state(), 'numchangeupdate');

@@ -8,14 +8,7 @@ import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { ArenaData } from './ArenaData';
-import {
-  ArenaEvent,
-  ArenaQuickEvent,
-  ArenaStepEvent,
-  ArenaStepRefreshEvent,
-  ArenaUpChangeEvent,
-  type BestRank,
-} from './ArenaEvents';
+import { ArenaEvent, ArenaQuickEvent, ArenaStepEvent, ArenaStepRefreshEvent, ArenaUpChangeEvent } from './ArenaEvents';
 
 /** Milliseconds until the player hears of a better rank. */
 const NEWS_DELAY = 2000;
@@ -28,7 +21,7 @@ function meet(opponents: { pid: number }[]): void {
   players.getsinglexx(players.addPid(opponents));
 }
 
-const ArenaCommand = command(RmList.ARENA_INFO, {
+const ArenaCommand = command(ArenaEvent, RmList.ARENA_INFO, {
   body: () => undefined,
   reply(reply) {
     if (!reply) return;
@@ -41,15 +34,15 @@ const ArenaCommand = command(RmList.ARENA_INFO, {
   },
 });
 
-const ArenaQuickCommand = command(RmList.ARENA_SWEEP, {
-  body: ({ rank }: ArenaQuickEvent) => ({ rank }),
+const ArenaQuickCommand = command(ArenaQuickEvent, RmList.ARENA_SWEEP, {
+  body: ({ rank }) => ({ rank }),
   reply(_, { rank }) {
     ArenaData.instance.challegeRank = rank;
     ArenaData.instance.quickChange++;
   },
 });
 
-const ArenaStepCommand = command(RmList.ARENA_STEP_INFO, {
+const ArenaStepCommand = command(ArenaStepEvent, RmList.ARENA_STEP_INFO, {
   body: () => undefined,
   reply(reply) {
     if (!reply) return;
@@ -63,7 +56,7 @@ const ArenaStepCommand = command(RmList.ARENA_STEP_INFO, {
   },
 });
 
-const ArenaStepRefreshCommand = command(RmList.ARENA_STEP_REFRESH, {
+const ArenaStepRefreshCommand = command(ArenaStepRefreshEvent, RmList.ARENA_STEP_REFRESH, {
   body: () => undefined,
   reply(challenges) {
     if (!Array.isArray(challenges)) return;
@@ -74,20 +67,18 @@ const ArenaStepRefreshCommand = command(RmList.ARENA_STEP_REFRESH, {
   },
 });
 
-class ArenaUpChangeCommand {
-  execute({ data }: { data?: BestRank }): void {
-    if (!data) return;
-    clock.after(NEWS_DELAY, () => {
-      ArenaData.instance.bestRank = data;
-    });
-  }
-}
+const ArenaUpChangeCommand = command(ArenaUpChangeEvent, ({ data }) => {
+  if (!data) return;
+  clock.after(NEWS_DELAY, () => {
+    ArenaData.instance.bestRank = data;
+  });
+});
 
 export const ArenaController = controller(
   UI_ID_ARENA,
-  [ArenaEvent, ArenaCommand],
-  [ArenaQuickEvent, ArenaQuickCommand],
-  [ArenaStepEvent, ArenaStepCommand],
-  [ArenaStepRefreshEvent, ArenaStepRefreshCommand],
-  [ArenaUpChangeEvent, ArenaUpChangeCommand],
+  ArenaCommand,
+  ArenaQuickCommand,
+  ArenaStepCommand,
+  ArenaStepRefreshCommand,
+  ArenaUpChangeCommand,
 );

@@ -18,7 +18,6 @@ import { escapeMarkup } from '../../engine/markup';
 import { CopyData } from '../expedition/CopyData';
 import { ArenaController } from './ArenaCommands';
 import { ArenaData } from './ArenaData';
-import { ArenaUpChangeEvent } from './ArenaEvents';
 import { ArenaStepUpPanel } from './ArenaStepUpPanel';
 import { ArenaUpPanel } from './ArenaUpPanel';
 import { LONGEST_STREAK } from './rules';
@@ -61,8 +60,7 @@ const tries: AttemptDeeds = { told: counted, bought: counted };
 /** The arena and its ladder. */
 export const arena = feature({
   windows: { [UI_ID_ARENA]: { view: () => new views.ArenaModule(), gate: Functions.arena, forgetsPlayers: true } },
-  controllers: () => [ArenaController.instance],
-  pushes: { ArenaUpChangeEvent },
+  controllers: [ArenaController],
   buildings: {
     arena: {
       way: `1,${UI_ID_ARENA},0`,

@@ -47,7 +47,7 @@ interface RiverReply {
   fire?: [count: number, seconds: number];
 }
 
-const BoatCommand = command(RmList.BOAT_INFO, {
+const BoatCommand = command(BoatEvent, RmList.BOAT_INFO, {
   reply({ currentLayer, popOut, fire: [count, seconds] = [0, 0] }: RiverReply = {}) {
     const river = BoatData.instance;
     assign(river, { boatlv: currentLayer || 1, fireCount: count, fireAt: seconds && now() + seconds });
@@ -57,7 +57,7 @@ const BoatCommand = command(RmList.BOAT_INFO, {
   },
 });
 
-class BoatRefreshCommand extends command(RmList.BOAT_REFRESH, {
+class BoatRefreshCommand extends command(BoatRefreshEvent, RmList.BOAT_REFRESH, {
   reply: () => ErrorCode.addLanguage(getLanguage(OTHERS)),
 }) {
   override execute(event: BoatRefreshEvent): void {
@@ -66,8 +66,8 @@ class BoatRefreshCommand extends command(RmList.BOAT_REFRESH, {
   }
 }
 
-const BoatStartCommand = command(RmList.BOAT_START, {
-  body: ({ id: boatId }: BoatStartEvent) => ({ boatId }),
+const BoatStartCommand = command(BoatStartEvent, RmList.BOAT_START, {
+  body: ({ id: boatId }) => ({ boatId }),
   reply(_, { id }) {
     const boat = BoatDefinition.instance.getVo(id);
     const arrivedSec = now() + boat.navigate;
@@ -79,7 +79,7 @@ const BoatStartCommand = command(RmList.BOAT_START, {
   },
 });
 
-const BoatAccelerateCommand = command(RmList.BOAT_ACCELERATE, {
+const BoatAccelerateCommand = command(BoatAccelerateEvent, RmList.BOAT_ACCELERATE, {
   reply(seconds) {
     const river = BoatData.instance;
     if (!river.myVo) return;
@@ -89,8 +89,8 @@ const BoatAccelerateCommand = command(RmList.BOAT_ACCELERATE, {
   },
 });
 
-const BoatFireCommand = command(RmList.BOAT_FIRE, {
-  body: ({ id: targetId }: BoatFireEvent) => ({ targetId }),
+const BoatFireCommand = command(BoatFireEvent, RmList.BOAT_FIRE, {
+  body: ({ id: targetId }) => ({ targetId }),
   reply() {
     BoatData.instance.fireCount--;
     BoatData.instance.fireChange++;
@@ -99,7 +99,7 @@ const BoatFireCommand = command(RmList.BOAT_FIRE, {
   },
 });
 
-const BoatPutoutCommand = command(RmList.BOAT_PUT_OUT, {
+const BoatPutoutCommand = command(BoatPutOutEvent, RmList.BOAT_PUT_OUT, {
   reply() {
     const river = BoatData.instance;
     if (!river.myVo) return;
@@ -108,7 +108,7 @@ const BoatPutoutCommand = command(RmList.BOAT_PUT_OUT, {
   },
 });
 
-const BoatDrawCommand = command(RmList.BOAT_DRAW, {
+const BoatDrawCommand = command(BoatDrawEvent, RmList.BOAT_DRAW, {
   reply() {
     const river = BoatData.instance;
     river.delBoat(RoleData.instance.pid);
@@ -117,9 +117,9 @@ const BoatDrawCommand = command(RmList.BOAT_DRAW, {
   },
 });
 
-const BoatExitCommand = command(RmList.BOAT_EXIT);
+const BoatExitCommand = command(BoatExitEvent, RmList.BOAT_EXIT);
 
-const BoatInquireCommand = command(RmList.BOAT_INQUIRE, {
+const BoatInquireCommand = command(BoatInquireEvent, RmList.BOAT_INQUIRE, {
   reply(reply) {
     if (!reply) return;
     BoatData.instance.noteLists = reply.logList ?? [];
@@ -127,31 +127,29 @@ const BoatInquireCommand = command(RmList.BOAT_INQUIRE, {
   },
 });
 
-class BoatChangeCommand {
-  execute({ data }: BoatChangeEvent): void {
-    if (!Array.isArray(data)) return;
-    const river = BoatData.instance;
-    for (const known of data) {
-      const boat = Object.assign(BoatDefinition.instance.getVo(known.type ?? 0), known);
-      river.addBoat(boat);
-      if (river.isOwn(boat)) setArrival(boat.arrivedSec);
-    }
-    const players = SingleRoleData.instance;
-    players.getsinglexx(players.addPid(river.boatList));
-    river.boatChange++;
+const BoatChangeCommand = command(BoatChangeEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  const river = BoatData.instance;
+  for (const known of data) {
+    const boat = Object.assign(BoatDefinition.instance.getVo(known.type ?? 0), known);
+    river.addBoat(boat);
+    if (river.isOwn(boat)) setArrival(boat.arrivedSec);
   }
-}
+  const players = SingleRoleData.instance;
+  players.getsinglexx(players.addPid(river.boatList));
+  river.boatChange++;
+});
 
 export const BoatController = controller(
   UI_ID_BOAT,
-  [BoatEvent, BoatCommand],
-  [BoatRefreshEvent, BoatRefreshCommand],
-  [BoatStartEvent, BoatStartCommand],
-  [BoatAccelerateEvent, BoatAccelerateCommand],
-  [BoatFireEvent, BoatFireCommand],
-  [BoatPutOutEvent, BoatPutoutCommand],
-  [BoatDrawEvent, BoatDrawCommand],
-  [BoatExitEvent, BoatExitCommand],
-  [BoatInquireEvent, BoatInquireCommand],
-  [BoatChangeEvent, BoatChangeCommand],
+  BoatCommand,
+  BoatRefreshCommand,
+  BoatStartCommand,
+  BoatAccelerateCommand,
+  BoatFireCommand,
+  BoatPutoutCommand,
+  BoatDrawCommand,
+  BoatExitCommand,
+  BoatInquireCommand,
+  BoatChangeCommand,
 );

@@ -14,7 +14,7 @@ import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { BoatController } from './BoatCommands';
 import { BoatData } from './BoatData';
-import { BoatChangeEvent, BoatEvent } from './BoatEvents';
+import { BoatEvent } from './BoatEvents';
 import { BoatDefinition } from './tables';
 
 const views = later(() => import('./BoatModule'));
@@ -27,8 +27,7 @@ const state = () => BoatData.instance;
 /** Players send out boats and rob those of others. */
 export const boats = feature({
   windows: { [UI_ID_BOAT]: { view: () => new views.BoatModule(), gate: Functions.boats, forgetsPlayers: true } },
-  controllers: () => [BoatController.instance],
-  pushes: { BoatChangeEvent },
+  controllers: [BoatController],
   buildings: {
     boat: {
       way: `1,${UI_ID_BOAT},0`,

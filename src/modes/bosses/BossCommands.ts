@@ -15,7 +15,7 @@ import {
   WordinspireCntInfoEvent,
 } from './BossEvents';
 
-const BossInfoCommand = command(RmList.WAR_SINGLEBOSS, {
+const BossInfoCommand = command(BossInfoEvent, RmList.WAR_SINGLEBOSS, {
   reply(reply) {
     if (!reply) return;
     BossData.instance.takeSingles(reply.dailySingleBoss, reply.singleBossId);
@@ -23,8 +23,8 @@ const BossInfoCommand = command(RmList.WAR_SINGLEBOSS, {
   },
 });
 
-const BossMopInfoCommand = command(RmList.WAR_SINGLEMOPBOSS, {
-  body: ({ id: bossId }: BossMopInfoEvent) => ({ bossId }),
+const BossMopInfoCommand = command(BossMopInfoEvent, RmList.WAR_SINGLEMOPBOSS, {
+  body: ({ id: bossId }) => ({ bossId }),
   reply(_, { id, refresh }) {
     const bosses = BossData.instance;
     const boss = bosses.bosslist.find((one) => one.id === id);
@@ -41,8 +41,8 @@ const BossMopInfoCommand = command(RmList.WAR_SINGLEMOPBOSS, {
   once: true,
 });
 
-const BossPeopleInfoCommand = command(RmList.WAR_PEOPLEBOSS, {
-  reply(reply, { refresh }: BossPeopleInfoEvent) {
+const BossPeopleInfoCommand = command(BossPeopleInfoEvent, RmList.WAR_PEOPLEBOSS, {
+  reply(reply, { refresh }) {
     if (!reply) return;
     const bosses = BossData.instance;
     bosses.takeOpen(reply);
@@ -50,8 +50,8 @@ const BossPeopleInfoCommand = command(RmList.WAR_PEOPLEBOSS, {
   },
 });
 
-const BossWordInfoCommand = command(RmList.WAR_WORLDSTARTBOSS, {
-  reply(reply, { refresh }: BossWordInfoEvent) {
+const BossWordInfoCommand = command(BossWordInfoEvent, RmList.WAR_WORLDSTARTBOSS, {
+  reply(reply, { refresh }) {
     if (!reply) return;
     BossData.instance.takeWorld(reply);
     // The boss is shown when the client also knows the number of tries.
@@ -60,7 +60,7 @@ const BossWordInfoCommand = command(RmList.WAR_WORLDSTARTBOSS, {
   },
 });
 
-const WordinspireCntInfoCommand = command(RmList.WAR_WORLDINSPIRECNT, {
+const WordinspireCntInfoCommand = command(WordinspireCntInfoEvent, RmList.WAR_WORLDINSPIRECNT, {
   reply() {
     const { worldBoss } = BossData.instance;
     if (worldBoss) worldBoss.inspireCnt++;
@@ -68,22 +68,20 @@ const WordinspireCntInfoCommand = command(RmList.WAR_WORLDINSPIRECNT, {
   },
 });
 
-class BossPaiHInfoCommand {
-  execute({ data }: BossPaiHInfoEvent): void {
-    if (data === undefined || data === null) return;
-    BossData.instance.bossList = Array.isArray(data) ? data.filter(({ rank }) => rank > 0) : [];
-    BossData.instance.harmrank++;
-  }
-}
+const BossPaiHInfoCommand = command(BossPaiHInfoEvent, ({ data }) => {
+  if (data === undefined || data === null) return;
+  BossData.instance.bossList = Array.isArray(data) ? data.filter(({ rank }) => rank > 0) : [];
+  BossData.instance.harmrank++;
+});
 
 export const BossController = controller(
   UI_ID_BOSS,
-  [BossInfoEvent, BossInfoCommand],
-  [BossMopInfoEvent, BossMopInfoCommand],
-  [BossPeopleInfoEvent, BossPeopleInfoCommand],
-  [BossWordInfoEvent, BossWordInfoCommand],
-  [WordinspireCntInfoEvent, WordinspireCntInfoCommand],
+  BossInfoCommand,
+  BossMopInfoCommand,
+  BossPeopleInfoCommand,
+  BossWordInfoCommand,
+  WordinspireCntInfoCommand,
 );
 
 /** Handles the ranking during a fight. */
-export const BossRankController = controller(SCENE_ID_WAR, [BossPaiHInfoEvent, BossPaiHInfoCommand]);
+export const BossRankController = controller(SCENE_ID_WAR, BossPaiHInfoCommand);

@@ -16,7 +16,7 @@ import type { War } from '../../core/war';
 import { assign } from '../../engine/assign';
 import { BossController, BossRankController } from './BossCommands';
 import { BossData, peopleBoss, WORLD_BOSS } from './BossData';
-import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
+import { BossInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
 import { awaitBosses, tellOfWorldBoss } from './notices';
 
 const views = later(() => import('./views'));
@@ -36,8 +36,7 @@ const overlay = () => new views.BossharmrankPanle();
 /** Bosses: the player's own ones, those in the open, and the world boss. */
 export const bosses = feature({
   windows: { [UI_ID_BOSS]: { view: () => new views.BossModule() } },
-  controllers: () => [BossController.instance, BossRankController.instance],
-  pushes: { BossPaiHInfoEvent },
+  controllers: [BossController, BossRankController],
   wars: {
     [Wars.soloBoss]: fight(RmList.WAR_SINGLESTARTBOSS, 0),
     [Wars.openBoss]: fight(RmList.WAR_PEOPLEMOPBOSS, 1, { overlay }),

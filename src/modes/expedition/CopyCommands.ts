@@ -9,7 +9,7 @@ import { CopyData, type Dungeon, SHOWN } from './CopyData';
 import { CopyEvent, CopyGloryEvent, CopyGloryReqEvent, CopySweepEvent } from './CopyEvents';
 import { CopyDefinition } from './tables';
 
-const CopyCommand = command(RmList.COPY_INFO, {
+const CopyCommand = command(CopyEvent, RmList.COPY_INFO, {
   reply(dungeons) {
     if (!Array.isArray(dungeons)) return;
     const placeOf = ({ type }: Dungeon) => SHOWN.indexOf(type);
@@ -21,8 +21,8 @@ const CopyCommand = command(RmList.COPY_INFO, {
   },
 });
 
-const CopySweepCommand = command(RmList.COPY_SWEEP, {
-  body: ({ id }: CopySweepEvent) => ({ id }),
+const CopySweepCommand = command(CopySweepEvent, RmList.COPY_SWEEP, {
+  body: ({ id }) => ({ id }),
   reply(_, { id }) {
     const copies = CopyData.instance;
     const row = CopyDefinition.instance.getVo(id);
@@ -37,7 +37,7 @@ const CopySweepCommand = command(RmList.COPY_SWEEP, {
   once: true,
 });
 
-const CopyGloryCommand = command(RmList.COPY_GLORY_INFO, {
+const CopyGloryCommand = command(CopyGloryEvent, RmList.COPY_GLORY_INFO, {
   reply(reply) {
     if (!reply) return;
     CopyData.instance.takeExpedition(reply.stageId, reply.ranks);
@@ -45,8 +45,8 @@ const CopyGloryCommand = command(RmList.COPY_GLORY_INFO, {
   },
 });
 
-const CopyGloryReqCommand = command(RmList.COPY_GLORY_SELECT, {
-  body: ({ id: chapterId }: CopyGloryReqEvent) => ({ chapterId }),
+const CopyGloryReqCommand = command(CopyGloryReqEvent, RmList.COPY_GLORY_SELECT, {
+  body: ({ id: chapterId }) => ({ chapterId }),
   reply(reply) {
     if (!reply) return;
     CopyData.instance.gloryRanks = reply.ranks ?? [];
@@ -56,8 +56,8 @@ const CopyGloryReqCommand = command(RmList.COPY_GLORY_SELECT, {
 
 export const CopyController = controller(
   UI_ID_COPY,
-  [CopyEvent, CopyCommand],
-  [CopySweepEvent, CopySweepCommand],
-  [CopyGloryEvent, CopyGloryCommand],
-  [CopyGloryReqEvent, CopyGloryReqCommand],
+  CopyCommand,
+  CopySweepCommand,
+  CopyGloryCommand,
+  CopyGloryReqCommand,
 );

@@ -43,6 +43,7 @@ function tellOpened(): void {
 /** The daily dungeons and the expedition. */
 export const expedition = feature({
   windows: { [UI_ID_DUNGEONS]: { view: () => new views.CopyModel() } },
+  controllers: [CopyController],
   tabs: {
     [`${UI_ID_ARENA}.${TAB}`]: {
       panel: () => new views.CopyGlory(),
@@ -58,7 +59,6 @@ export const expedition = feature({
       gate: Functions.dungeons,
     },
   },
-  controllers: () => [CopyController.instance],
   attempts: {
     ...Object.fromEntries(SHOWN.map((type) => [type, dungeonTries])),
     [Attempts.expedition]: expeditionTries,

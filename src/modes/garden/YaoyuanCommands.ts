@@ -38,8 +38,8 @@ function renew(): void {
   garden.timeUpdate++;
 }
 
-const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
-  body: ({ pid }: YaoyuanEvent) => ({ pid }),
+const YaoyuanCommand = command(YaoyuanEvent, RmList.WAR_YAOYUAN, {
+  body: ({ pid }) => ({ pid }),
   reply(reply, { pid, opens }) {
     if (!reply) return;
     const garden = YaoyuanData.instance;
@@ -59,8 +59,8 @@ const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
   },
 });
 
-const YaoyuanPickCommand = command(RmList.WAR_YAOYUANPICK, {
-  body: ({ pickList }: YaoyuanPickEvent) => ({ pickList }),
+const YaoyuanPickCommand = command(YaoyuanPickEvent, RmList.WAR_YAOYUANPICK, {
+  body: ({ pickList }) => ({ pickList }),
   reply(_, { pickList }) {
     const garden = YaoyuanData.instance;
     for (const k of pickList) {
@@ -73,15 +73,15 @@ const YaoyuanPickCommand = command(RmList.WAR_YAOYUANPICK, {
   },
 });
 
-const YaoyuanHfCommand = command(RmList.WAR_YAOYUANHF, {
-  body: ({ pickList }: YaoyuanHfEvent) => ({ pickList }),
+const YaoyuanHfCommand = command(YaoyuanHfEvent, RmList.WAR_YAOYUANHF, {
+  body: ({ pickList }) => ({ pickList }),
   reply(_, { pickList }) {
     YaoyuanData.instance.ripen(pickList);
     renew();
   },
 });
 
-const YaoyuanLvCommand = command(RmList.WAR_YAOYUANLV, {
+const YaoyuanLvCommand = command(YaoyuanLvEvent, RmList.WAR_YAOYUANLV, {
   reply() {
     const garden = YaoyuanData.instance;
     const { yaoyuan } = garden;
@@ -92,7 +92,7 @@ const YaoyuanLvCommand = command(RmList.WAR_YAOYUANLV, {
   },
 });
 
-const YaoyuanGardenCommand = command(RmList.WAR_YAOYUANGARDEN, {
+const YaoyuanGardenCommand = command(YaoyuanGardenEvent, RmList.WAR_YAOYUANGARDEN, {
   reply(gardens) {
     if (!gardens) return;
     const garden = YaoyuanData.instance;
@@ -103,8 +103,8 @@ const YaoyuanGardenCommand = command(RmList.WAR_YAOYUANGARDEN, {
   },
 });
 
-const YaoyuanStealCommand = command(RmList.WAR_YAOYUANHPICK, {
-  body: ({ pid, pickList }: YaoyuanStealEvent) => ({ pid, pickList }),
+const YaoyuanStealCommand = command(YaoyuanStealEvent, RmList.WAR_YAOYUANHPICK, {
+  body: ({ pid, pickList }) => ({ pid, pickList }),
   reply(_, { pid, pickList }) {
     const garden = YaoyuanData.instance;
     const { yaoyuanGarden } = garden;
@@ -122,7 +122,7 @@ const YaoyuanStealCommand = command(RmList.WAR_YAOYUANHPICK, {
   refused: (_, { pid }) => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid, opens: true })),
 });
 
-const YaoyuanHdAddCommand = command(RmList.WAR_HD_YUSANGFANG, {
+const YaoyuanHdAddCommand = command(YaoyuanHdAddEvent, RmList.WAR_HD_YUSANGFANG, {
   reply() {
     const garden = YaoyuanData.instance;
     garden.hdAddreward++;
@@ -133,11 +133,11 @@ const YaoyuanHdAddCommand = command(RmList.WAR_HD_YUSANGFANG, {
 
 export const YaoyuanController = controller(
   UI_ID_YAOYUAN,
-  [YaoyuanEvent, YaoyuanCommand],
-  [YaoyuanPickEvent, YaoyuanPickCommand],
-  [YaoyuanHfEvent, YaoyuanHfCommand],
-  [YaoyuanLvEvent, YaoyuanLvCommand],
-  [YaoyuanGardenEvent, YaoyuanGardenCommand],
-  [YaoyuanStealEvent, YaoyuanStealCommand],
-  [YaoyuanHdAddEvent, YaoyuanHdAddCommand],
+  YaoyuanCommand,
+  YaoyuanPickCommand,
+  YaoyuanHfCommand,
+  YaoyuanLvCommand,
+  YaoyuanGardenCommand,
+  YaoyuanStealCommand,
+  YaoyuanHdAddCommand,
 );

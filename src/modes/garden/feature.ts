@@ -18,7 +18,7 @@ const views = later(() => import('./YaoyuanModule'));
 /** The garden of herbs, from which other players can steal. */
 export const garden = feature({
   windows: { [UI_ID_YAOYUAN]: { view: () => new views.YaoyuanModule(), gate: Functions.garden, forgetsPlayers: true } },
-  controllers: () => [YaoyuanController.instance],
+  controllers: [YaoyuanController],
   buildings: {
     medicine: {
       way: `1,${UI_ID_YAOYUAN},0`,

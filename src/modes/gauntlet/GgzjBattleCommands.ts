@@ -17,8 +17,8 @@ import {
 } from './GgzjBattleEvents';
 import { GgzjBattleDefinition } from './tables';
 
-const GgzjBattleCommand = command(RmList.WAR_GGZJBATTLE, {
-  body: ({ num: chapterId }: GgzjBattleEvent) => ({ chapterId }),
+const GgzjBattleCommand = command(GgzjBattleEvent, RmList.WAR_GGZJBATTLE, {
+  body: ({ num: chapterId }) => ({ chapterId }),
   reply(reply, { num, bol }) {
     if (!reply) return;
     GgzjBattleData.instance.take(reply, num === 0);
@@ -28,8 +28,8 @@ const GgzjBattleCommand = command(RmList.WAR_GGZJBATTLE, {
   inTurn: true,
 });
 
-const GgzjBattleRewardCommand = command(RmList.WAR_GGZJBATTLEREWARD, {
-  body: ({ num: level }: GgzjBattleRewardEvent) => ({ level }),
+const GgzjBattleRewardCommand = command(GgzjBattleRewardEvent, RmList.WAR_GGZJBATTLEREWARD, {
+  body: ({ num: level }) => ({ level }),
   reply(_, { num: fight }) {
     const gauntlet = GgzjBattleData.instance;
     const { box_reward } = GgzjBattleDefinition.instance.getVo(fight);
@@ -42,8 +42,8 @@ const GgzjBattleRewardCommand = command(RmList.WAR_GGZJBATTLEREWARD, {
   once: true,
 });
 
-const GgzjBattleLingQuCommand = command(RmList.WAR_GGZJBATTLELINGQU, {
-  body: ({ num: level }: GgzjBattleLingQuEvent) => ({ level }),
+const GgzjBattleLingQuCommand = command(GgzjBattleLingQuEvent, RmList.WAR_GGZJBATTLELINGQU, {
+  body: ({ num: level }) => ({ level }),
   reply(_, { num: fight }) {
     const gauntlet = GgzjBattleData.instance;
     gauntlet.dangqiangLing = fight;
@@ -53,8 +53,8 @@ const GgzjBattleLingQuCommand = command(RmList.WAR_GGZJBATTLELINGQU, {
   },
 });
 
-const GgzjBattleSaoDangCommand = command(RmList.WAR_GGZJBATTLESAODANG, {
-  body: ({ lv: level, num }: GgzjBattleSaoDangEvent) => ({ level, num }),
+const GgzjBattleSaoDangCommand = command(GgzjBattleSaoDangEvent, RmList.WAR_GGZJBATTLESAODANG, {
+  body: ({ lv: level, num }) => ({ level, num }),
   reply(_, { num }) {
     const used = VipData.instance.timesList[Attempts.gauntlet];
     if (used) used[0] += num;
@@ -65,8 +65,8 @@ const GgzjBattleSaoDangCommand = command(RmList.WAR_GGZJBATTLESAODANG, {
 
 export const GgzjBattleController = controller(
   UI_ID_GGZJBATTLE,
-  [GgzjBattleEvent, GgzjBattleCommand],
-  [GgzjBattleRewardEvent, GgzjBattleRewardCommand],
-  [GgzjBattleLingQuEvent, GgzjBattleLingQuCommand],
-  [GgzjBattleSaoDangEvent, GgzjBattleSaoDangCommand],
+  GgzjBattleCommand,
+  GgzjBattleRewardCommand,
+  GgzjBattleLingQuCommand,
+  GgzjBattleSaoDangCommand,
 );

@@ -23,7 +23,7 @@ const state = () => GgzjBattleData.instance;
 /** The gauntlet: many fights in a row, with a hero as the reward of each chapter. */
 export const gauntlet = feature({
   windows: { [UI_ID_GGZJBATTLE]: { view: () => new views.GgzjBattleModule() } },
-  controllers: () => [GgzjBattleController.instance],
+  controllers: [GgzjBattleController],
   signedIn() {
     GauntletChain.instance.isDue = false;
   },

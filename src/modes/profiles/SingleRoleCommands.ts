@@ -9,8 +9,8 @@ import { RoleData } from '../../player/RoleData';
 import { SingleRoleData } from './SingleRoleData';
 import { SingleNameEvent, SingleRoleEvent, SingleTouxEvent, SingleXXEvent } from './SingleRoleEvents';
 
-export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
-  body: ({ num: pidList }: SingleXXEvent) => ({ pidList }),
+export const SingleXXCommand = command(SingleXXEvent, RmList.RE_ROLEXINGXI, {
+  body: ({ num: pidList }) => ({ pidList }),
   reply(players) {
     if (!Array.isArray(players)) return;
     for (const player of players) SingleRoleData.instance.addPaly(player);
@@ -19,8 +19,8 @@ export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
   inTurn: true,
 });
 
-const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
-  body: ({ num: pid }: SingleRoleEvent) => ({ pid }),
+const SingleRoleCommand = command(SingleRoleEvent, RmList.WAR_SINGLEROLE, {
+  body: ({ num: pid }) => ({ pid }),
   reply(profile, { num }) {
     // Another profile may be open now.
     if (!profile || num !== Number(SingleRoleData.instance.pid)) return;
@@ -35,16 +35,16 @@ const CHANGED = 100190 /* 修改成功 */;
 /** Number under which the channel hears of a new name. */
 const RENAMED = 4;
 
-const SingleTouxCommand = command(RmList.RE_TOUXIANG, {
-  body: ({ num: id }: SingleTouxEvent) => ({ id }),
+const SingleTouxCommand = command(SingleTouxEvent, RmList.RE_TOUXIANG, {
+  body: ({ num: id }) => ({ id }),
   reply(_, { num }) {
     ErrorCode.addCode(CHANGED);
     RoleData.instance.pictureId = num;
   },
 });
 
-const SingleNameCommand = command(RmList.RE_GAINAME, {
-  body: ({ name }: SingleNameEvent) => ({ name }),
+const SingleNameCommand = command(SingleNameEvent, RmList.RE_GAINAME, {
+  body: ({ name }) => ({ name }),
   reply(_, { name }) {
     ErrorCode.addCode(CHANGED);
     RoleData.instance.nickName = name;
@@ -55,7 +55,7 @@ const SingleNameCommand = command(RmList.RE_GAINAME, {
 
 export const SingleRoleController = controller(
   UI_ID_SINGLEROLE,
-  [SingleRoleEvent, SingleRoleCommand],
-  [SingleTouxEvent, SingleTouxCommand],
-  [SingleNameEvent, SingleNameCommand],
+  SingleRoleCommand,
+  SingleTouxCommand,
+  SingleNameCommand,
 );

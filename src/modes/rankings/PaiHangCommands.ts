@@ -7,8 +7,8 @@ import { type BillVo, PaiHangData } from './PaiHangData';
 import { PaiHangEvent, PaiHangLevelEvent } from './PaiHangEvents';
 import { Rankings } from './rules';
 
-const PaiHangCommand = command(RmList.WAR_RANK, {
-  body: ({ num: type }: PaiHangEvent) => ({ type }),
+const PaiHangCommand = command(PaiHangEvent, RmList.WAR_RANK, {
+  body: ({ num: type }) => ({ type }),
   reply(reply, { num, bool }) {
     if (!reply) return;
     const rankings = PaiHangData.instance;
@@ -27,16 +27,12 @@ const PaiHangCommand = command(RmList.WAR_RANK, {
   inTurn: true,
 });
 
-const PaiHangLevelCommand = command(RmList.WAR_RANKLEVEL, {
-  body: ({ num: type }: PaiHangLevelEvent) => ({ type }),
+const PaiHangLevelCommand = command(PaiHangLevelEvent, RmList.WAR_RANKLEVEL, {
+  body: ({ num: type }) => ({ type }),
   reply(_, { num }) {
     RoleData.instance.worships.push(num);
     PaiHangData.instance.moBaiupdate++;
   },
 });
 
-export const PaiHangController = controller(
-  UI_ID_RANK,
-  [PaiHangEvent, PaiHangCommand],
-  [PaiHangLevelEvent, PaiHangLevelCommand],
-);
+export const PaiHangController = controller(UI_ID_RANK, PaiHangCommand, PaiHangLevelCommand);

@@ -12,7 +12,7 @@ const views = later(() => import('./PaiHangModul'));
 /** The best players of the game server. */
 export const rankings = feature({
   windows: { [UI_ID_RANK]: { view: () => new views.PaiHangModul() } },
-  controllers: () => [PaiHangController.instance],
+  controllers: [PaiHangController],
   topIcons: {
     '2.6': {
       sign: () => signOf(true, RoleData.instance.worships.length < BOARDS.length),

@@ -42,22 +42,22 @@ export const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_
 /** Starts the event at the point that the last walk has led to. */
 export const trigger = (): void => ask(new MiJingChFEvent({ id: MiJingData.instance.posID }));
 
-const MiJingStageCommand = command(RmList.WAR_MIJINGZHANGJ, {
-  body: ({ num: stage }: MiJingStageEvent) => ({ stage }),
+const MiJingStageCommand = command(MiJingStageEvent, RmList.WAR_MIJINGZHANGJ, {
+  body: ({ num: stage }) => ({ stage }),
   reply(_, { num }) {
     MiJingData.instance.takeStage(num);
     ask(new MiJingEvent());
   },
 });
 
-const MiJingCommand = command(RmList.WAR_MIJINGCHAX, {
+const MiJingCommand = command(MiJingEvent, RmList.WAR_MIJINGCHAX, {
   reply(map: MapReply) {
     MiJingData.instance.takeMap(map);
     MiJingData.instance.update1++;
   },
 });
 
-const MiJingCommand1 = command(RmList.WAR_MIJINGZHJIECHAX, {
+const MiJingCommand1 = command(MiJingEvent1, RmList.WAR_MIJINGZHJIECHAX, {
   reply(stages: Parameters<MiJingData['takeStages']>[0]) {
     const realm = MiJingData.instance;
     realm.takeStages(stages);
@@ -66,7 +66,7 @@ const MiJingCommand1 = command(RmList.WAR_MIJINGZHJIECHAX, {
   },
 });
 
-const MiJingCommand2 = command(RmList.WAR_MIJINGXIAZHANG, {
+const MiJingCommand2 = command(MiJingEvent2, RmList.WAR_MIJINGXIAZHANG, {
   reply(map: MapReply & { stage: number }) {
     const realm = MiJingData.instance;
     realm.takeStage(map.stage);
@@ -75,8 +75,8 @@ const MiJingCommand2 = command(RmList.WAR_MIJINGXIAZHANG, {
   },
 });
 
-const MiJingMoveCommand = command(RmList.WAR_MIJINGYDONG, {
-  body: ({ num: endPoint }: MiJingMoveEvent) => ({ endPoint }),
+const MiJingMoveCommand = command(MiJingMoveEvent, RmList.WAR_MIJINGYDONG, {
+  body: ({ num: endPoint }) => ({ endPoint }),
   reply(walk: WalkReply | undefined) {
     if (!walk) return;
     MiJingData.instance.takeWalk(walk);
@@ -100,8 +100,8 @@ function tellAdventure({ randomId, type, res, heroId }: Adventure): void {
   realm.storyChange++;
 }
 
-const MiJingChFCommand = command(RmList.WAR_MIJINGSHIJIANCHF, {
-  body: ({ id: endPoint }: MiJingChFEvent) => ({ endPoint }),
+const MiJingChFCommand = command(MiJingChFEvent, RmList.WAR_MIJINGSHIJIANCHF, {
+  body: ({ id: endPoint }) => ({ endPoint }),
   reply({ res, random, ...map }: MapReply & { res?: string; random?: Adventure } = {}) {
     const realm = MiJingData.instance;
     if (res) tellFeatures('showRewards', res);
@@ -131,25 +131,31 @@ const singleChanges = changes('takeSingle', 'roleUpdate3');
 const posting = ({ num: hero, num1: pos }: MiJingHeroThEvent) => ({ hero, pos });
 const leaving = ({ num: hero }: MiJingHeroEndEvent) => ({ hero });
 
-const MiJingHeroCommand = command(RmList.WAR_HEROSCHAX, {
+const MiJingHeroCommand = command(MiJingHeroEvent, RmList.WAR_HEROSCHAX, {
   reply({ herInfoMap }) {
     MiJingData.instance.takeSquad(herInfoMap, true);
     MiJingData.instance.roleUpdate++;
   },
 });
-const MiJingHeroThCommand = command(RmList.WAR_HEROSCHUAN, { body: posting, ...squadChanges });
-const MiJingHeroEndCommand = command(RmList.WAR_HEROSEND, { body: leaving, ...squadChanges });
+const MiJingHeroThCommand = command(MiJingHeroThEvent, RmList.WAR_HEROSCHUAN, { body: posting, ...squadChanges });
+const MiJingHeroEndCommand = command(MiJingHeroEndEvent, RmList.WAR_HEROSEND, { body: leaving, ...squadChanges });
 
-const MiJingHeroCommand1 = command(RmList.WAR_ONE_HEROSCHAX, {
+const MiJingHeroCommand1 = command(MiJingHeroEvent1, RmList.WAR_ONE_HEROSCHAX, {
   reply({ herInfoMap }) {
     MiJingData.instance.takeSingle(herInfoMap, true);
     MiJingData.instance.roleUpdate1++;
   },
 });
-const MiJingHeroThCommand1 = command(RmList.WAR_ONE_HEROSCHUAN, { body: posting, ...singleChanges });
-const MiJingHeroEndCommand1 = command(RmList.WAR_ONE_HEROSEND, { body: leaving, ...singleChanges });
+const MiJingHeroThCommand1 = command(MiJingHeroThEvent1, RmList.WAR_ONE_HEROSCHUAN, {
+  body: posting,
+  ...singleChanges,
+});
+const MiJingHeroEndCommand1 = command(MiJingHeroEndEvent1, RmList.WAR_ONE_HEROSEND, {
+  body: leaving,
+  ...singleChanges,
+});
 
-const MiJingKzhCommand = command(RmList.WAR_MIJINGKEZHICHAX, {
+const MiJingKzhCommand = command(MiJingKzhEvent, RmList.WAR_MIJINGKEZHICHAX, {
   reply(blessings) {
     MiJingData.instance.takeBlessings(blessings);
     MiJingData.instance.kzhUpdate++;
@@ -170,23 +176,23 @@ function flyToList(pic: string): void {
     .call(() => icon.destroy());
 }
 
-const MiJingXzCommand = command(RmList.WAR_MIJINGQIANGHXZ, {
-  body: ({ num: id, pos: endPoint }: MiJingXzEvent) => ({ endPoint, id }),
+const MiJingXzCommand = command(MiJingXzEvent, RmList.WAR_MIJINGQIANGHXZ, {
+  body: ({ num: id, pos: endPoint }) => ({ endPoint, id }),
   reply(_, { num }) {
     flyToList(MiJingEffDefinition.instance.getVo(num).pic);
     ask(new MiJingEvent());
   },
 });
 
-const MiJingDifCommand = command(RmList.WAR_MIJINGDIF, {
-  body: ({ id: point }: MiJingDifEvent) => ({ point }),
+const MiJingDifCommand = command(MiJingDifEvent, RmList.WAR_MIJINGDIF, {
+  body: ({ id: point }) => ({ point }),
   reply(foes) {
     MiJingData.instance.takeFoes(foes);
     MiJingData.instance.difUpdate++;
   },
 });
 
-const MiJingFriendCommand = command(RmList.FRIEND_INFO, {
+const MiJingFriendCommand = command(MiJingFriendEvent, RmList.FRIEND_INFO, {
   reply(friends) {
     if (!Array.isArray(friends)) return;
     MiJingData.instance.friendList = friendsTold(friends);
@@ -195,37 +201,37 @@ const MiJingFriendCommand = command(RmList.FRIEND_INFO, {
   },
   inTurn: true,
 });
-const MiJingFriendCommand1 = command(RmList.WAR_MIJINGFRIENDCHAX, {
+const MiJingFriendCommand1 = command(MiJingFriendEvent1, RmList.WAR_MIJINGFRIENDCHAX, {
   reply(asked) {
     if (!Array.isArray(asked)) return;
     MiJingData.instance.takeAsked(asked);
     MiJingData.instance.friendUpdate++;
   },
 });
-const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {
-  body: ({ num: uids }: MiJingFriendEvent2) => ({ uids }),
+const MiJingFriendCommand2 = command(MiJingFriendEvent2, RmList.WAR_MIJINGFRIENDLIST, {
+  body: ({ num: uids }) => ({ uids }),
   reply: () => ErrorCode.addCode(ASKED),
   inTurn: true,
 });
 
 export const MiJingController = controller(
   UI_ID_COPY,
-  [MiJingStageEvent, MiJingStageCommand],
-  [MiJingEvent, MiJingCommand],
-  [MiJingEvent1, MiJingCommand1],
-  [MiJingMoveEvent, MiJingMoveCommand],
-  [MiJingChFEvent, MiJingChFCommand],
-  [MiJingHeroEvent, MiJingHeroCommand],
-  [MiJingHeroThEvent, MiJingHeroThCommand],
-  [MiJingHeroEndEvent, MiJingHeroEndCommand],
-  [MiJingHeroEvent1, MiJingHeroCommand1],
-  [MiJingHeroThEvent1, MiJingHeroThCommand1],
-  [MiJingHeroEndEvent1, MiJingHeroEndCommand1],
-  [MiJingKzhEvent, MiJingKzhCommand],
-  [MiJingEvent2, MiJingCommand2],
-  [MiJingDifEvent, MiJingDifCommand],
-  [MiJingFriendEvent, MiJingFriendCommand],
-  [MiJingFriendEvent1, MiJingFriendCommand1],
-  [MiJingFriendEvent2, MiJingFriendCommand2],
-  [MiJingXzEvent, MiJingXzCommand],
+  MiJingStageCommand,
+  MiJingCommand,
+  MiJingCommand1,
+  MiJingMoveCommand,
+  MiJingChFCommand,
+  MiJingHeroCommand,
+  MiJingHeroThCommand,
+  MiJingHeroEndCommand,
+  MiJingHeroCommand1,
+  MiJingHeroThCommand1,
+  MiJingHeroEndCommand1,
+  MiJingKzhCommand,
+  MiJingCommand2,
+  MiJingDifCommand,
+  MiJingFriendCommand,
+  MiJingFriendCommand1,
+  MiJingFriendCommand2,
+  MiJingXzCommand,
 );

@@ -1,5 +1,5 @@
 import { SCENE_ID_MAIN, UI_ID_BOAT, UI_ID_YEWAI } from '../../core/constants';
-import type { ICommand } from '../../core/mvc/events';
+import { command } from '../../core/mvc/command';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -8,7 +8,7 @@ import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { CornerNotice, NOTICE, noticeFrame } from '../../widgets/CornerNotice';
 import { visit } from '../../widgets/visit';
 import { SeigeData } from './SeigeData';
-import type { SeigeAuthChangeEvent } from './SeigeEvents';
+import { SeigeAuthChangeEvent } from './SeigeEvents';
 import { SeigeAuthDefinition } from './tables';
 
 /** For each right, the picture and the way to the place where it helps. */
@@ -59,14 +59,12 @@ class SeigeAuthOpenPanel extends skinned(
 }
 
 /** Updates the rights when one opens, ends, or can be opened by the player. */
-export class SeigeAuthChangeCommand implements ICommand<SeigeAuthChangeEvent> {
-  execute({ data }: SeigeAuthChangeEvent): void {
-    if (!data) return;
-    const siege = SeigeData.instance;
-    for (const state of [data].flat()) {
-      siege.setAuth(Object.assign(SeigeAuthDefinition.instance.getVo(state.authId), state));
-      if ((state.time ?? 0) > 0 && GuideData.instance.isEnd()) SeigeAuthOpenPanel.instance.show(state.authId);
-    }
-    siege.authChange++;
+export const SeigeAuthChangeCommand = command(SeigeAuthChangeEvent, ({ data }) => {
+  if (!data) return;
+  const siege = SeigeData.instance;
+  for (const state of [data].flat()) {
+    siege.setAuth(Object.assign(SeigeAuthDefinition.instance.getVo(state.authId), state));
+    if ((state.time ?? 0) > 0 && GuideData.instance.isEnd()) SeigeAuthOpenPanel.instance.show(state.authId);
   }
-}
+  siege.authChange++;
+});

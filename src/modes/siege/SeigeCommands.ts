@@ -2,7 +2,7 @@ import { addAllRewards } from '../../config/formats/rewards';
 import { CORE, UI_ID_SEIGE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { controller, type ICommand, MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -22,13 +22,13 @@ import {
 } from './SeigeEvents';
 import { SeigeCityDefinition } from './tables';
 
-const SeigeInfoCommand = command(RmList.SEIGE_INFO, {
+const SeigeInfoCommand = command(SeigeInfoEvent, RmList.SEIGE_INFO, {
   reply: (towns) => void (Array.isArray(towns) && SeigeData.instance.take(towns)),
 });
 
-const SeigeDetailCommand = command(RmList.SEIGE_VIEW, {
+const SeigeDetailCommand = command(SeigeDetailEvent, RmList.SEIGE_VIEW, {
   inTurn: true,
-  body: ({ id: cityId }: SeigeDetailEvent) => ({ cityId }),
+  body: ({ id: cityId }) => ({ cityId }),
   reply(detail, { id }) {
     const siege = SeigeData.instance;
     siege.guard(id, detail);
@@ -37,26 +37,26 @@ const SeigeDetailCommand = command(RmList.SEIGE_VIEW, {
   },
 });
 
-const SeigeStationCommand = command(RmList.SEIGE_STATION, {
-  body: ({ cityId, pid: heroPid, pos }: SeigeStationEvent) => ({ cityId, heroPid, pos }),
+const SeigeStationCommand = command(SeigeStationEvent, RmList.SEIGE_STATION, {
+  body: ({ cityId, pid: heroPid, pos }) => ({ cityId, heroPid, pos }),
   reply(_, { cityId, pid, kickId = 0 }) {
     if (kickId) RoleData.instance.setRoleStaionCity(kickId, 0);
     if (pid) RoleData.instance.setRoleStaionCity(pid, cityId);
     SeigeData.instance.stationChange++;
   },
 });
-const SeigeQuickStationCommand = command(RmList.SEIGE_QUICK_STATION, {
-  body: ({ cityId, pids: heroPids }: SeigeQuickStationEvent) => ({ cityId, heroPids }),
+const SeigeQuickStationCommand = command(SeigeQuickStationEvent, RmList.SEIGE_QUICK_STATION, {
+  body: ({ cityId, pids: heroPids }) => ({ cityId, heroPids }),
   reply(_, { cityId, pids }) {
     for (const pid of pids) RoleData.instance.setRoleStaionCity(pid, cityId);
     SeigeData.instance.stationChange++;
   },
 });
-const SeigeGiveUpCommand = command(RmList.SEIGE_GIVEUP, {
-  body: ({ id: cityId }: SeigeGiveUpEvent) => ({ cityId }),
+const SeigeGiveUpCommand = command(SeigeGiveUpEvent, RmList.SEIGE_GIVEUP, {
+  body: ({ id: cityId }) => ({ cityId }),
 });
 
-const SeigeGetRewardCommand = command(RmList.SEIGE_GET_REWARD, {
+const SeigeGetRewardCommand = command(SeigeGetRewardEvent, RmList.SEIGE_GET_REWARD, {
   reply() {
     const siege = SeigeData.instance;
     tellFeatures('showRewards', siege.rewards);
@@ -64,38 +64,34 @@ const SeigeGetRewardCommand = command(RmList.SEIGE_GET_REWARD, {
     siege.countUpdate++;
   },
 });
-const SeigeAuthOpenCommand = command(RmList.SEIGE_AUTH_OPEN, {
-  body: ({ id: authId }: SeigeAuthOpenEvent) => ({ authId }),
+const SeigeAuthOpenCommand = command(SeigeAuthOpenEvent, RmList.SEIGE_AUTH_OPEN, {
+  body: ({ id: authId }) => ({ authId }),
   reply: () => ErrorCode.addLanguage(getLanguage(1002670 /* 令已颁布，人人受… */)),
 });
 
 /** The message lists all payments that the player hasn't taken yet. */
-class SeigeRewardCommand implements ICommand<SeigeRewardEvent> {
-  execute({ data }: SeigeRewardEvent): void {
-    if (!data) return;
-    const goods = Object.entries(data).map(([cityId, count]) =>
-      addAllRewards(SeigeCityDefinition.instance.find(Number(cityId))?.reward, Number(count)),
-    );
-    SeigeData.instance.rewards = goods.filter(Boolean).join(';');
-    SeigeData.instance.countUpdate++;
-  }
-}
-class SeigeCityChangeCommand implements ICommand<SeigeCityChangeEvent> {
-  execute({ data }: SeigeCityChangeEvent): void {
-    if (!data) return;
-    for (const town of data) SeigeData.instance.updateCity(town);
-    SeigeData.instance.update++;
-  }
-}
+const SeigeRewardCommand = command(SeigeRewardEvent, ({ data }) => {
+  if (!data) return;
+  const goods = Object.entries(data).map(([cityId, count]) =>
+    addAllRewards(SeigeCityDefinition.instance.find(Number(cityId))?.reward, Number(count)),
+  );
+  SeigeData.instance.rewards = goods.filter(Boolean).join(';');
+  SeigeData.instance.countUpdate++;
+});
+const SeigeCityChangeCommand = command(SeigeCityChangeEvent, ({ data }) => {
+  if (!data) return;
+  for (const town of data) SeigeData.instance.updateCity(town);
+  SeigeData.instance.update++;
+});
 export const SeigeController = controller(
   UI_ID_SEIGE,
-  [SeigeInfoEvent, SeigeInfoCommand],
-  [SeigeDetailEvent, SeigeDetailCommand],
-  [SeigeStationEvent, SeigeStationCommand],
-  [SeigeQuickStationEvent, SeigeQuickStationCommand],
-  [SeigeGiveUpEvent, SeigeGiveUpCommand],
-  [SeigeGetRewardEvent, SeigeGetRewardCommand],
-  [SeigeAuthOpenEvent, SeigeAuthOpenCommand],
-  [SeigeRewardEvent, SeigeRewardCommand],
-  [SeigeCityChangeEvent, SeigeCityChangeCommand],
+  SeigeInfoCommand,
+  SeigeDetailCommand,
+  SeigeStationCommand,
+  SeigeQuickStationCommand,
+  SeigeGiveUpCommand,
+  SeigeGetRewardCommand,
+  SeigeAuthOpenCommand,
+  SeigeRewardCommand,
+  SeigeCityChangeCommand,
 );

@@ -3,10 +3,10 @@ import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { Wars } from '../../config/wars';
-import { UI_ID_SEIGE } from '../../core/constants';
+import { CORE, UI_ID_SEIGE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
@@ -17,7 +17,7 @@ import { Rights } from './rules';
 import { SeigeAuthChangeCommand } from './SeigeAuthOpenPanel';
 import { SeigeController } from './SeigeCommands';
 import { SeigeData } from './SeigeData';
-import { SeigeAuthChangeEvent, SeigeCityChangeEvent, SeigeInfoEvent, SeigeRewardEvent } from './SeigeEvents';
+import { SeigeInfoEvent } from './SeigeEvents';
 import { SeigeAreaDefinition } from './tables';
 
 const views = later(() => import('./SeigeModule'));
@@ -37,9 +37,7 @@ const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEv
 /** The siege, in which players take towns from each other. */
 export const siege = feature({
   windows: { [UI_ID_SEIGE]: { view: () => new views.SeigeModule(), gate: Functions.siege, forgetsPlayers: true } },
-  controllers: () => [SeigeController.instance],
-  core: [[SeigeAuthChangeEvent, SeigeAuthChangeCommand]],
-  pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },
+  controllers: [SeigeController, controller(CORE, SeigeAuthChangeCommand)],
   buildings: { quartet: { way, note: () => SeigeData.instance.canNote || SeigeData.instance.canShop } },
   firstLook: [{ gates: [Functions.siege], ask }],
   attempts: { [Attempts.siege]: { gate: Functions.siege } },

@@ -18,7 +18,7 @@ import {
 } from './TowerEvents';
 import { TowerDefinition, TowerLordDefinition } from './tables';
 
-const TowerCommand = command(RmList.WAR_STAGETOWER, {
+const TowerCommand = command(TowerEvent, RmList.WAR_STAGETOWER, {
   reply(reply) {
     if (!reply) return;
     const tower = TowerData.instance;
@@ -27,7 +27,7 @@ const TowerCommand = command(RmList.WAR_STAGETOWER, {
   },
 });
 
-const TowerBossRWCommand = command(RmList.WAR_STAGELINGQU, {
+const TowerBossRWCommand = command(TowerBossRWEvent, RmList.WAR_STAGELINGQU, {
   reply() {
     const tower = TowerData.instance;
     if (tower.myTower) tower.myTower.bossReward = 0;
@@ -40,8 +40,8 @@ const TowerBossRWCommand = command(RmList.WAR_STAGELINGQU, {
   refused: () => TowerData.instance.chestRefused++,
 });
 
-const TowerMeiTCommand = command(RmList.WAR_STAGEMEIRI, {
-  body: ({ pid: rewardType }: TowerMeiTEvent) => ({ rewardType }),
+const TowerMeiTCommand = command(TowerMeiTEvent, RmList.WAR_STAGEMEIRI, {
+  body: ({ pid: rewardType }) => ({ rewardType }),
   reply(_, { pid }) {
     const tower = TowerData.instance;
     if (!tower.myTower) return;
@@ -61,7 +61,7 @@ interface SeatsReply {
   occupyList?: TowerOccupyInfo[];
 }
 
-const TowerBaZHCommand = command(RmList.WAR_STAGEBAZHU, {
+const TowerBaZHCommand = command(TowerBaZHEvent, RmList.WAR_STAGEBAZHU, {
   reply(reply: SeatsReply | undefined) {
     if (!reply) return;
     const { fightCd, fightingScore, occupyLevel, occupyList } = reply;
@@ -78,15 +78,15 @@ const TowerBaZHCommand = command(RmList.WAR_STAGEBAZHU, {
   },
 });
 
-const TowerBaZHCdCommand = command(RmList.WAR_STAGEBAZHUCD, {
+const TowerBaZHCdCommand = command(TowerBaZHCdEvent, RmList.WAR_STAGEBAZHUCD, {
   reply() {
     TowerData.instance.restsUntil = 0;
     TowerData.instance.cdChange++;
   },
 });
 
-const TowerBaZHStartCommand = command(RmList.WAR_STAGEBAZHUSTART, {
-  body: ({ lv: level, pid: targetPid }: TowerBaZHStartEvent) => ({ level, targetPid }),
+const TowerBaZHStartCommand = command(TowerBaZHStartEvent, RmList.WAR_STAGEBAZHUSTART, {
+  body: ({ lv: level, pid: targetPid }) => ({ level, targetPid }),
   reply() {
     TowerData.instance.move();
     TowerData.instance.zhDouUpdate++;
@@ -95,10 +95,10 @@ const TowerBaZHStartCommand = command(RmList.WAR_STAGEBAZHUSTART, {
 
 export const TowerController = controller(
   UI_ID_TONGQUETAI,
-  [TowerEvent, TowerCommand],
-  [TowerBossRWEvent, TowerBossRWCommand],
-  [TowerMeiTEvent, TowerMeiTCommand],
-  [TowerBaZHEvent, TowerBaZHCommand],
-  [TowerBaZHCdEvent, TowerBaZHCdCommand],
-  [TowerBaZHStartEvent, TowerBaZHStartCommand],
+  TowerCommand,
+  TowerBossRWCommand,
+  TowerMeiTCommand,
+  TowerBaZHCommand,
+  TowerBaZHCdCommand,
+  TowerBaZHStartCommand,
 );

@@ -24,7 +24,7 @@ const views = later(() => import('./TowerModule'));
 /** The tower, with its floors and the seats of its lords. */
 export const tower = feature({
   windows: { [UI_ID_TONGQUETAI]: { view: () => new views.TowerModule() } },
-  controllers: () => [TowerController.instance],
+  controllers: [TowerController],
   signedIn() {
     TowerChain.instance.isDue = false;
   },

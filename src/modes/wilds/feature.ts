@@ -16,7 +16,7 @@ import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { YewaiDefinition } from './tables';
 import { YewaiController } from './YewaiCommands';
 import { YewaiData } from './YewaiData';
-import { YewaiDestinyEvent, YewaiEvent, YewaiTuiSEvent } from './YewaiEvents';
+import { YewaiDestinyEvent, YewaiEvent } from './YewaiEvents';
 
 const views = later(() => import('./views'));
 
@@ -29,13 +29,12 @@ const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YEWA
 /** Mines, hunting and the destiny board. The adventure in the same window is a feature of its own. */
 export const wilds = feature({
   windows: { [UI_ID_YEWAI]: { view: () => new views.YewaiModule(), forgetsPlayers: true } },
+  controllers: [YewaiController],
   tabs: {
     [`${UI_ID_YEWAI}.${MINES}`]: { panel: () => new views.Yewai1Panel() },
     [`${UI_ID_YEWAI}.${HUNTING}`]: { panel: () => new views.YewaiShLPanel() },
     [`${UI_ID_YEWAI}.${DESTINY}`]: { panel: () => new views.YeiwaiDestinyPanel() },
   },
-  controllers: () => [YewaiController.instance],
-  pushes: { YewaiTuiSEvent },
   buildings: {
     // The destiny board lights no dot in the city.
     field: { way: `1,${UI_ID_YEWAI},0`, note: () => state().notes.slice(0, DESTINY).some(Boolean) },

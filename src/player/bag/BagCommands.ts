@@ -20,14 +20,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { BagData, BagUseData } from './BagData';
-import {
-  type BagChangeEvent,
-  type BagInfoEvent,
-  BagUseAllEvent,
-  BagUseEvent1,
-  BagUseEvent2,
-  BagUseInfoEvent,
-} from './BagEvents';
+import { BagChangeEvent, BagInfoEvent, BagUseAllEvent, BagUseEvent1, BagUseEvent2, BagUseInfoEvent } from './BagEvents';
 
 /** Resource codes of things that have records of their own. */
 const things = ['item', 'hero', 'chip', 'equip', 'star', 'treasure', 'pet', 'wing'];
@@ -35,17 +28,15 @@ const things = ['item', 'hero', 'chip', 'equip', 'star', 'treasure', 'pet', 'win
 const alwaysTold = /^(?:lord_exp|honour|devote|work|energy|hd_gold1|hd_item\d|hd_zhuanpan)$/;
 
 /** Takes new totals, and shows the player what has grown. */
-export class BagChangeCommand {
-  execute({ data }: BagChangeEvent): void {
-    if (!Array.isArray(data)) return;
-    for (const change of data as ResourceChange[]) {
-      if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
-      const gain = change.number - (takeTotal(change) ?? change.number);
-      if (gain > 0 && change.show !== 1) tellChange(change, gain);
-    }
-    if (data.some(({ type }) => things.includes(type))) BagData.instance.update++;
+export const BagChangeCommand = command(BagChangeEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  for (const change of data as ResourceChange[]) {
+    if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
+    const gain = change.number - (takeTotal(change) ?? change.number);
+    if (gain > 0 && change.show !== 1) tellChange(change, gain);
   }
-}
+  if (data.some(({ type }) => things.includes(type))) BagData.instance.update++;
+});
 
 function tellChange({ type, itemId }: ResourceChange, gain: number): void {
   if (!alwaysTold.test(type) && askFeatures('hidesGains')) return;
@@ -54,11 +45,9 @@ function tellChange({ type, itemId }: ResourceChange, gain: number): void {
   tellGain({ ...thing, num: type === 'b_skill' ? 0 : gain });
 }
 
-export class BagInfoCommand {
-  execute({ data }: BagInfoEvent): void {
-    if (Array.isArray(data)) BagData.instance.take(data);
-  }
-}
+export const BagInfoCommand = command(BagInfoEvent, ({ data }) => {
+  if (Array.isArray(data)) BagData.instance.take(data);
+});
 
 /** Provisions and tokens: players see elsewhere what these have brought. */
 const isQuiet = (id: number): boolean =>
@@ -88,8 +77,8 @@ function showUse(id: number, count: number, rewards: string | undefined): void {
   else if (contents[0] instanceof ItemVo) fly(contents);
 }
 
-const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
-  body: ({ pid, num: cnt, bagType: type }: BagUseInfoEvent) => ({ pid, cnt, type }),
+const BagUseInfoCommand = command(BagUseInfoEvent, RmList.WAR_BAGUSE, {
+  body: ({ pid, num: cnt, bagType: type }) => ({ pid, cnt, type }),
   reply(rewards, { num, used }) {
     const using = BagUseData.instance;
     showUse(used, num, rewards);
@@ -100,8 +89,8 @@ const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
 });
 
 const COMBINED = 100191 /* 合成成功 */;
-const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
-  body: ({ useMap, bagType: type }: BagUseAllEvent) => ({ useMap, type }),
+const BagUseAllCommand = command(BagUseAllEvent, RmList.WAR_BAGUSEALL, {
+  body: ({ useMap, bagType: type }) => ({ useMap, type }),
   reply() {
     ErrorCode.addCode(COMBINED);
     BagUseData.instance.update++;
@@ -112,19 +101,19 @@ function chosen(rewards: string | undefined): void {
   if (rewards) tellFeatures('showRewards', rewards);
   BagUseData.instance.update++;
 }
-const BagUseCommand1 = command(RmList.WAR_BAGUSEALL_ONE, {
-  body: ({ useMap: itemId, bagType: index, num }: BagUseEvent1) => ({ itemId, index, num }),
+const BagUseCommand1 = command(BagUseEvent1, RmList.WAR_BAGUSEALL_ONE, {
+  body: ({ useMap: itemId, bagType: index, num }) => ({ itemId, index, num }),
   reply: (answer) => chosen(answer?.award),
 });
-const BagUseCommand2 = command(RmList.WAR_BAGUSEALL_TWO, {
-  body: ({ useMap: itemId, index, num }: BagUseEvent2) => ({ itemId, index, num }),
+const BagUseCommand2 = command(BagUseEvent2, RmList.WAR_BAGUSEALL_TWO, {
+  body: ({ useMap: itemId, index, num }) => ({ itemId, index, num }),
   reply: chosen,
 });
 
 export const BagController = controller(
   UI_ID_BACKPACK,
-  [BagUseInfoEvent, BagUseInfoCommand],
-  [BagUseAllEvent, BagUseAllCommand],
-  [BagUseEvent1, BagUseCommand1],
-  [BagUseEvent2, BagUseCommand2],
+  BagUseInfoCommand,
+  BagUseAllCommand,
+  BagUseCommand1,
+  BagUseCommand2,
 );

@@ -9,13 +9,13 @@ import { clock } from '../../engine/clock';
 import { RoleData } from '../RoleData';
 import { EquipData, type Piece } from './EquipData';
 import {
-  type EquipInfoEvent,
+  EquipInfoEvent,
   EquipJewelAllEvent,
   EquipJewelEvent,
   EquipOffAllEvent,
-  type EquipOffEvent,
+  EquipOffEvent,
   EquipOnAllEvent,
-  type EquipOnEvent,
+  EquipOnEvent,
   EquipRefiningAllEvent,
   EquipRefiningEvent,
   EquipStarEvent,
@@ -29,20 +29,18 @@ const STONE = 'stone_mp3';
 const STARRED = 100239 /* 升星成功 */;
 
 /** Adds pieces, or replaces them. */
-export class EquipInfoCommand {
-  execute({ data }: EquipInfoEvent): void {
-    if (!Array.isArray(data)) return;
-    const equips = EquipData.instance;
-    for (const record of data) {
-      const piece = EquipDefinition.instance.getVo(record.itemId) as Piece;
-      initObject(piece, record);
-      piece.setZdl();
-      equips.addEquip(piece);
-    }
-    equips.update++;
-    equips.hasInit = true;
+export const EquipInfoCommand = command(EquipInfoEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  const equips = EquipData.instance;
+  for (const record of data) {
+    const piece = EquipDefinition.instance.getVo(record.itemId) as Piece;
+    initObject(piece, record);
+    piece.setZdl();
+    equips.addEquip(piece);
   }
-}
+  equips.update++;
+  equips.hasInit = true;
+});
 
 /** Puts pieces on a hero. Each slot that changes is lit up. */
 function putOn(pieces: number[], hero: number): void {
@@ -62,24 +60,24 @@ function takeOff(pieces: number[]): void {
   for (const id of pieces) EquipData.instance.changeBelong(id, 0);
 }
 
-export const EquipOnCommand = command(RmList.EQUIP_ON, {
-  body: ({ eid: equiptPid, hid: heroPid }: EquipOnEvent) => ({ equiptPid, heroPid }),
+export const EquipOnCommand = command(EquipOnEvent, RmList.EQUIP_ON, {
+  body: ({ eid: equiptPid, hid: heroPid }) => ({ equiptPid, heroPid }),
   reply: (_, { eid, hid }) => putOn([eid], hid),
   // Several heroes may put equipment on at the same time.
   inTurn: true,
   once: true,
 });
-export const EquipOffCommand = command(RmList.EQUIP_OFF, {
-  body: ({ eid: equiptPid, hid: heroPid }: EquipOffEvent) => ({ equiptPid, heroPid }),
+export const EquipOffCommand = command(EquipOffEvent, RmList.EQUIP_OFF, {
+  body: ({ eid: equiptPid, hid: heroPid }) => ({ equiptPid, heroPid }),
   reply: (_, { eid }) => takeOff([eid]),
 });
-const EquipOnAllCommand = command(RmList.EQUIP_ON_ALL, {
-  body: ({ equipts, hid: heroPid }: EquipOnAllEvent) => ({ equipts, heroPid }),
+const EquipOnAllCommand = command(EquipOnAllEvent, RmList.EQUIP_ON_ALL, {
+  body: ({ equipts, hid: heroPid }) => ({ equipts, heroPid }),
   reply: (_, { equipts, hid }) => putOn(equipts, hid),
   inTurn: true,
 });
-const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {
-  body: ({ hid: heroPid }: EquipOffAllEvent) => ({ heroPid }),
+const EquipOffAllCommand = command(EquipOffAllEvent, RmList.EQUIP_OFF_ALL, {
+  body: ({ hid: heroPid }) => ({ heroPid }),
   reply: (_, { hid }) => takeOff(EquipData.instance.getEquipByHeroId(hid)),
 });
 
@@ -92,20 +90,20 @@ const grown =
     SoundManager.instance.play(sound);
   };
 
-const EquipUpCommand = command(RmList.EQUIP_UP, {
-  body: ({ eid: equiptPid, hid: heroPid, lv: num }: EquipUpEvent) => ({ equiptPid, heroPid, num }),
+const EquipUpCommand = command(EquipUpEvent, RmList.EQUIP_UP, {
+  body: ({ eid: equiptPid, hid: heroPid, lv: num }) => ({ equiptPid, heroPid, num }),
   reply: grown((id, level) => EquipData.instance.upEquip(id, level), HAMMER),
 });
-const EquipRefiningCommand = command(RmList.EQUIP_REFININT, {
-  body: ({ eid: equiptPid, hid: heroPid, lv: num }: EquipRefiningEvent) => ({ equiptPid, heroPid, num }),
+const EquipRefiningCommand = command(EquipRefiningEvent, RmList.EQUIP_REFININT, {
+  body: ({ eid: equiptPid, hid: heroPid, lv: num }) => ({ equiptPid, heroPid, num }),
   reply: grown((id, level) => EquipData.instance.refinintEquip(id, level), HAMMER),
 });
-const EquipJewelCommand = command(RmList.EQUIP_JEWEL, {
-  body: ({ eid: equiptPid, types: type, lv: num }: EquipJewelEvent) => ({ equiptPid, type, num }),
+const EquipJewelCommand = command(EquipJewelEvent, RmList.EQUIP_JEWEL, {
+  body: ({ eid: equiptPid, types: type, lv: num }) => ({ equiptPid, type, num }),
   reply: grown((id, socket, level) => EquipData.instance.jewelEquip(id, socket, level), STONE),
 });
-const EquipStarCommand = command(RmList.EQUIP_STAR, {
-  body: ({ eid: equiptPid, hid: heroPid, lv: num }: EquipStarEvent) => ({ equiptPid, heroPid, num }),
+const EquipStarCommand = command(EquipStarEvent, RmList.EQUIP_STAR, {
+  body: ({ eid: equiptPid, hid: heroPid, lv: num }) => ({ equiptPid, heroPid, num }),
   reply: grown((id, level) => {
     ErrorCode.addCode(STARRED);
     EquipData.instance.starEquip(id, level);
@@ -118,31 +116,31 @@ const EquipStarCommand = command(RmList.EQUIP_STAR, {
 
 // For the next three requests, a push brings the new levels of all pieces.
 
-const EquipupAllCommand = command(RmList.EQUIP_UP_ALL, {
-  body: ({ pid: heroPid }: EquipupAllEvent) => ({ heroPid }),
+const EquipupAllCommand = command(EquipupAllEvent, RmList.EQUIP_UP_ALL, {
+  body: ({ pid: heroPid }) => ({ heroPid }),
   reply() {
     clock.after(30, () => EquipData.instance.upChange++);
     SoundManager.instance.play(HAMMER);
   },
 });
-const EquipRefiningAllCommand = command(RmList.EQUIP_REFININT_ALL, {
-  body: ({ hid: heroPid }: EquipRefiningAllEvent) => ({ heroPid }),
+const EquipRefiningAllCommand = command(EquipRefiningAllEvent, RmList.EQUIP_REFININT_ALL, {
+  body: ({ hid: heroPid }) => ({ heroPid }),
   reply: () => SoundManager.instance.play(HAMMER),
 });
-const EquipJewelAllCommand = command(RmList.EQUIP_JEWEL_ALL, {
-  body: ({ hid: heroPid }: EquipJewelAllEvent) => ({ heroPid }),
+const EquipJewelAllCommand = command(EquipJewelAllEvent, RmList.EQUIP_JEWEL_ALL, {
+  body: ({ hid: heroPid }) => ({ heroPid }),
   reply: () => SoundManager.instance.play(STONE),
 });
 
 export const EquipController = controller(
   UI_ID_EQUIP,
-  [EquipUpEvent, EquipUpCommand],
-  [EquipRefiningEvent, EquipRefiningCommand],
-  [EquipJewelEvent, EquipJewelCommand],
-  [EquipStarEvent, EquipStarCommand],
-  [EquipupAllEvent, EquipupAllCommand],
-  [EquipOnAllEvent, EquipOnAllCommand],
-  [EquipRefiningAllEvent, EquipRefiningAllCommand],
-  [EquipJewelAllEvent, EquipJewelAllCommand],
-  [EquipOffAllEvent, EquipOffAllCommand],
+  EquipUpCommand,
+  EquipRefiningCommand,
+  EquipJewelCommand,
+  EquipStarCommand,
+  EquipupAllCommand,
+  EquipOnAllCommand,
+  EquipRefiningAllCommand,
+  EquipJewelAllCommand,
+  EquipOffAllCommand,
 );

@@ -8,7 +8,7 @@ import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';
 import { RoleData } from '../RoleData';
 import {
-  type HeroInfoEvent,
+  HeroInfoEvent,
   type HeroRecord,
   RoleAdvancedEvent,
   RoleRefiningEvent,
@@ -23,21 +23,19 @@ class Entry {
 }
 
 /** Adds heroes to the roster, or replaces them there. */
-export class HeroInfoCommand {
-  execute({ data }: HeroInfoEvent): void {
-    if (!Array.isArray(data)) return;
-    const role = RoleData.instance;
-    for (const record of data) {
-      const hero = newHero(record.heroId);
-      initObject(hero, record);
-      role.addHero(hero);
-    }
-    role.update++;
-    const entry = single(Entry);
-    if (!entry.isTold) Main.startFun('enterGameLog');
-    entry.isTold = true;
+export const HeroInfoCommand = command(HeroInfoEvent, ({ data }) => {
+  if (!Array.isArray(data)) return;
+  const role = RoleData.instance;
+  for (const record of data) {
+    const hero = newHero(record.heroId);
+    initObject(hero, record);
+    role.addHero(hero);
   }
-}
+  role.update++;
+  const entry = single(Entry);
+  if (!entry.isTold) Main.startFun('enterGameLog');
+  entry.isTold = true;
+});
 
 /** Takes the new state of a hero whom the server has trained. The windows show the growth. */
 function grown(hero: HeroRecord | undefined): void {
@@ -50,20 +48,20 @@ function grown(hero: HeroRecord | undefined): void {
   SoundManager.instance.play('lv_mp3');
 }
 
-const RoleUpCommand = command(RmList.ROLE_UP, {
-  body: ({ id, types: type }: RoleUpEvent) => ({ id, type }),
+const RoleUpCommand = command(RoleUpEvent, RmList.ROLE_UP, {
+  body: ({ id, types: type }) => ({ id, type }),
   reply: grown,
 });
-const RoleAdvancedCommand = command(RmList.ROLE_ADVANCED, {
-  body: ({ id, consumeId }: RoleAdvancedEvent) => ({ id, consumeId }),
+const RoleAdvancedCommand = command(RoleAdvancedEvent, RmList.ROLE_ADVANCED, {
+  body: ({ id, consumeId }) => ({ id, consumeId }),
   reply: grown,
 });
-const RoleRefiningCommand = command(RmList.ROLE_REFINING, {
-  body: ({ id, types: type }: RoleRefiningEvent) => ({ id, type }),
+const RoleRefiningCommand = command(RoleRefiningEvent, RmList.ROLE_REFINING, {
+  body: ({ id, types: type }) => ({ id, type }),
   reply: grown,
 });
-const RoleStarCommand = command(RmList.ROLE_STAR, {
-  body: ({ id }: RoleStarEvent) => ({ id }),
+const RoleStarCommand = command(RoleStarEvent, RmList.ROLE_STAR, {
+  body: ({ id }) => ({ id }),
   reply({ starExp, heroInfo }: { starExp?: number; heroInfo?: HeroRecord } = {}, { id }) {
     if (!starExp) {
       grown(heroInfo);
@@ -79,8 +77,8 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
 
 export const RoleController = controller(
   UI_ID_ROLE,
-  [RoleUpEvent, RoleUpCommand],
-  [RoleAdvancedEvent, RoleAdvancedCommand],
-  [RoleRefiningEvent, RoleRefiningCommand],
-  [RoleStarEvent, RoleStarCommand],
+  RoleUpCommand,
+  RoleAdvancedCommand,
+  RoleRefiningCommand,
+  RoleStarCommand,
 );

@@ -7,21 +7,22 @@ import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 import {
   FormationChangePosEvent,
-  type FormationOnEvent,
+  FormationOnEvent,
+  TacticalInfoEvent,
   TacticalLevelInfoEvent,
   TacticalUSEInfoEvent,
 } from './FormationEvents';
 
-export const FormationOnCommand = command(RmList.FORMATION_ON, {
-  body: ({ heroPid, toId: pos }: FormationOnEvent) => ({ heroPid, pos }),
+export const FormationOnCommand = command(FormationOnEvent, RmList.FORMATION_ON, {
+  body: ({ heroPid, toId: pos }) => ({ heroPid, pos }),
   reply(_, { heroPid, toId }) {
     RoleData.instance.setTeamPos(heroPid, toId);
     WarData.instance.notUpdataHangUp = true;
   },
 });
 
-const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
-  body: ({ heroPid, toId: pos }: FormationChangePosEvent) => ({ heroPid, pos }),
+const FormationChangePosCommand = command(FormationChangePosEvent, RmList.FORMATION_EXCHANGEROLES, {
+  body: ({ heroPid, toId: pos }) => ({ heroPid, pos }),
   // The hero's place is read again: another move may have been answered in the meantime.
   reply(_, { heroPid, fromId, toId }) {
     const { teamPos } = RoleData.instance.getHero(heroPid) ?? { teamPos: fromId };
@@ -40,10 +41,10 @@ function takeFormations(formations: number[]): void {
   FormationData.instance.update++;
 }
 
-export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, { reply: takeFormations });
+export const TacticalInfoCommand = command(TacticalInfoEvent, RmList.FORMATION_TACTICALVO, { reply: takeFormations });
 
-const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
-  body: ({ pid: formationId }: TacticalLevelInfoEvent) => ({ formationId }),
+const TacticalLevelInfoCommand = command(TacticalLevelInfoEvent, RmList.FORMATION_LEVELTACTICALVO, {
+  body: ({ pid: formationId }) => ({ formationId }),
   reply(_, { pid }) {
     const formation = FormationData.instance;
     formation.raise(pid);
@@ -51,14 +52,14 @@ const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
   },
 });
 
-const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
-  body: ({ pid: formationId }: TacticalUSEInfoEvent) => ({ formationId }),
+const TacticalUSEInfoCommand = command(TacticalUSEInfoEvent, RmList.FORMATION_USETACTICALVO, {
+  body: ({ pid: formationId }) => ({ formationId }),
   reply: takeFormations,
 });
 
 export const FormationController = controller(
   UI_ID_FORMATION,
-  [FormationChangePosEvent, FormationChangePosCommand],
-  [TacticalLevelInfoEvent, TacticalLevelInfoCommand],
-  [TacticalUSEInfoEvent, TacticalUSEInfoCommand],
+  FormationChangePosCommand,
+  TacticalLevelInfoCommand,
+  TacticalUSEInfoCommand,
 );

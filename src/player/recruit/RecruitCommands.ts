@@ -21,7 +21,7 @@ import {
 import { PER_BOTTLE } from './rules';
 import type { RecruitVo } from './tables';
 
-const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {
+const RecruitInfoCommand = command(RecruitInfoEvent, RmList.RECRUIT_INFO, {
   reply(types) {
     if (!Array.isArray(types)) return;
     const ways = types.map((type) => assign(new RecruitTypeVo(), type));
@@ -33,10 +33,10 @@ const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {
 function takeGuests(guests: Partial<RecruitVo>[]): void {
   if (Array.isArray(guests)) RecruitData.instance.takeGuests(guests);
 }
-const RecruitHeroInfoCommand = command(RmList.RECRUIT_HERO_INFO, { reply: takeGuests });
+const RecruitHeroInfoCommand = command(RecruitHeroInfoEvent, RmList.RECRUIT_HERO_INFO, { reply: takeGuests });
 
-const RecruitRecruitCommand = command(RmList.RECRUIT_RECRUIT, {
-  body: ({ typee: type, ten }: RecruitRecruitEvent) => ({ type, ten }),
+const RecruitRecruitCommand = command(RecruitRecruitEvent, RmList.RECRUIT_RECRUIT, {
+  body: ({ typee: type, ten }) => ({ type, ten }),
   reply(heroIds, { typee }) {
     if (!Array.isArray(heroIds)) return;
     tellFeatures('showHeroes', heroIds, typee);
@@ -44,8 +44,8 @@ const RecruitRecruitCommand = command(RmList.RECRUIT_RECRUIT, {
   },
 });
 
-const RecruitDrinkCommand = command(RmList.RECRUIT_DRINK, {
-  body: ({ heroId, itemCnt }: RecruitDrinkEvent) => ({ heroId, itemCnt }),
+const RecruitDrinkCommand = command(RecruitDrinkEvent, RmList.RECRUIT_DRINK, {
+  body: ({ heroId, itemCnt }) => ({ heroId, itemCnt }),
   reply(_, { heroId, itemCnt }) {
     RecruitData.instance.changeHero(heroId, (hero) => {
       hero.addIntimacy = PER_BOTTLE * itemCnt;
@@ -55,8 +55,8 @@ const RecruitDrinkCommand = command(RmList.RECRUIT_DRINK, {
 });
 
 /** The answer is empty if the guest joins. Otherwise it is the number of bottles that the player gets back. */
-const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
-  body: ({ id: heroId }: RecruitHeroEvent) => ({ heroId }),
+const RecruitHeroCommand = command(RecruitHeroEvent, RmList.RECRUIT_HERO, {
+  body: ({ id: heroId }) => ({ heroId }),
   reply(bottles: number | string | undefined, { id }) {
     const comes = (!bottles && bottles !== 0) || bottles === 'null';
     RecruitData.instance.changeHero(id, (hero) => {
@@ -67,7 +67,7 @@ const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
   },
 });
 
-const RecruitRefreshCommand = command(RmList.RECRUIT_REFRESH, {
+const RecruitRefreshCommand = command(RecruitRefreshEvent, RmList.RECRUIT_REFRESH, {
   reply(guests) {
     takeGuests(guests);
     const { costCount } = RecruitData.instance;
@@ -79,10 +79,10 @@ const RecruitRefreshCommand = command(RmList.RECRUIT_REFRESH, {
 
 export const RecruitController = controller(
   UI_ID_RECRUIT,
-  [RecruitInfoEvent, RecruitInfoCommand],
-  [RecruitHeroInfoEvent, RecruitHeroInfoCommand],
-  [RecruitRecruitEvent, RecruitRecruitCommand],
-  [RecruitDrinkEvent, RecruitDrinkCommand],
-  [RecruitHeroEvent, RecruitHeroCommand],
-  [RecruitRefreshEvent, RecruitRefreshCommand],
+  RecruitInfoCommand,
+  RecruitHeroInfoCommand,
+  RecruitRecruitCommand,
+  RecruitDrinkCommand,
+  RecruitHeroCommand,
+  RecruitRefreshCommand,
 );

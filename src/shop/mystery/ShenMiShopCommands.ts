@@ -9,15 +9,15 @@ import { VipData } from '../vip/VipData';
 import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent, ShenMiShopEvent } from './ShenMiShopEvents';
 
-const ShenMiShopCommand = command(RmList.WAR_SHENMISHOP, {
+const ShenMiShopCommand = command(ShenMiShopEvent, RmList.WAR_SHENMISHOP, {
   reply() {
     VipData.instance.deleteOnece(Attempts.mysteryShop);
     ShenMiShopData.instance.update++;
   },
 });
 
-const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {
-  body: ({ id: clientParam }: ShenMiRoleEvent) => ({ clientParam }),
+const ShenMiRoleCommand = command(ShenMiRoleEvent, RmList.WAR_SHOPROLEREWARD, {
+  body: ({ id: clientParam }) => ({ clientParam }),
   reply(heroes) {
     if (!Array.isArray(heroes)) return;
     const shop = ShenMiShopData.instance;
@@ -27,7 +27,7 @@ const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {
   },
 });
 
-const ShenMiRole1Command = command(RmList.WAR_SHOPROLECHAX, {
+const ShenMiRole1Command = command(ShenMiRole1Event, RmList.WAR_SHOPROLECHAX, {
   reply(featured) {
     if (!featured) return;
     const { id: heroId, num: roleNum, updateTime } = featured;
@@ -39,7 +39,7 @@ const ShenMiRole1Command = command(RmList.WAR_SHOPROLECHAX, {
 
 export const ShenMiShopController = controller(
   UI_ID_SHENMISHOP,
-  [ShenMiShopEvent, ShenMiShopCommand],
-  [ShenMiRoleEvent, ShenMiRoleCommand],
-  [ShenMiRole1Event, ShenMiRole1Command],
+  ShenMiShopCommand,
+  ShenMiRoleCommand,
+  ShenMiRole1Command,
 );

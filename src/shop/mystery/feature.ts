@@ -18,7 +18,7 @@ const state = () => ShenMiShopData.instance;
 /** The mystery shop, where everything costs dragon coins. */
 export const mysteryShop = feature({
   windows: { [UI_ID_SHENMISHOP]: { view: () => new views.ShenMiShopModule() } },
-  controllers: () => [ShenMiShopController.instance],
+  controllers: [ShenMiShopController],
   topIcons: {
     '1.19': {
       sign: () =>

@@ -7,25 +7,22 @@ import { FristRechargeData } from './FristRechargeData';
 import { GuaGualeData } from './GuaGualeData';
 import { FristRechargeDrawEvent, GuagualeLogEvent } from './OfferEvents';
 
-const FristRechargeDrawCommand = command(RmList.FRISTRECHARGE_DRAW, {
-  body: ({ ids }: FristRechargeDrawEvent) => ({ ids }),
+const FristRechargeDrawCommand = command(FristRechargeDrawEvent, RmList.FRISTRECHARGE_DRAW, {
+  body: ({ ids }) => ({ ids }),
   reply({ award }) {
     tellFeatures('showRewards', award);
     FristRechargeData.instance.drawChange++;
   },
 });
 
-export const FristRechargeController = controller(UI_ID_FIRST_RECHARGE, [
-  FristRechargeDrawEvent,
-  FristRechargeDrawCommand,
-]);
+export const FristRechargeController = controller(UI_ID_FIRST_RECHARGE, FristRechargeDrawCommand);
 
-const GuagualeLogCommand = command(RmList.BT_GUAGUALELOG, {
-  body: ({ logType = GuaGualeData.funId }: GuagualeLogEvent) => ({ logType }),
+const GuagualeLogCommand = command(GuagualeLogEvent, RmList.BT_GUAGUALELOG, {
+  body: ({ logType = GuaGualeData.funId }) => ({ logType }),
   reply(logs) {
     const scratchCards = GuaGualeData.instance;
     if (logs?.length) scratchCards.logs = [...logs].reverse();
     scratchCards.logUpdate++;
   },
 });
-export const GuaGualeController = controller(UI_ID_GUAGUALE, [GuagualeLogEvent, GuagualeLogCommand]);
+export const GuaGualeController = controller(UI_ID_GUAGUALE, GuagualeLogCommand);

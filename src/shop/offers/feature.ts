@@ -24,7 +24,7 @@ export const offers = feature({
     [UI_ID_GUAGUALE]: { view: () => new views.GuagualeModule() },
   },
   popups: { [UI_ID_FIRST_RECHARGE]: () => new views.FristRechargePopPanel() },
-  controllers: () => [FristRechargeController.instance, GuaGualeController.instance],
+  controllers: [FristRechargeController, GuaGualeController],
   topIcons: {
     '1.1': {
       sign: () => signOf(FristRechargeData.instance.getBolAll(), FristRechargeData.instance.getNoteAll()),

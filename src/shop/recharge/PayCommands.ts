@@ -12,7 +12,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../ShopData';
-import { type ActivityPayEvent, PayChangeEvent, PaySureEvent } from '../ShopEvents';
+import { ActivityPayEvent, PayChangeEvent, PaySureEvent } from '../ShopEvents';
 import { ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
 import { handoverOf, keepPending } from './OrderVo';
@@ -47,7 +47,8 @@ function isReady(event: ActivityPayEvent): boolean {
 
 /** Orders goods. The order then goes to the channel, which takes the money. */
 export const ActivityPayCommand = command(
-  (event: ActivityPayEvent) => (isReady(event) ? RmList.ACTIVITTY_PAY : undefined),
+  ActivityPayEvent,
+  (event) => (isReady(event) ? RmList.ACTIVITTY_PAY : undefined),
   {
     body(event) {
       const { shopId, goodsId } = event;
@@ -68,26 +69,20 @@ export const ActivityPayCommand = command(
 );
 
 /** Tells the player that a payment has come. */
-class PayChangeCommand {
-  execute({ data: { goodsId, map } }: PayChangeEvent): void {
-    const goods = ShopDefinition.instance.getVo(map?.goodsId ?? goodsId ?? 0);
-    if (goods.shop_id === Halls.recharge) VipData.instance.goldupdate++;
-    const sure = () => MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new PaySureEvent());
-    if (Main.is_ELO) sure();
-    else if (goods.shop_id === Halls.packsWithGift) {
-      sure();
-      ActivityData.instance.draw(Halls.packsWithGift, goods.id);
-      tellFeatures('showRewards', goods.reward);
-    } else {
-      tellFeatures('alert', getLanguage(1004621 /* {0}已经到账 */, goods.name), sure, false, 1);
-    }
+const PayChangeCommand = command(PayChangeEvent, ({ data: { goodsId, map } }) => {
+  const goods = ShopDefinition.instance.getVo(map?.goodsId ?? goodsId ?? 0);
+  if (goods.shop_id === Halls.recharge) VipData.instance.goldupdate++;
+  const sure = () => MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new PaySureEvent());
+  if (Main.is_ELO) sure();
+  else if (goods.shop_id === Halls.packsWithGift) {
+    sure();
+    ActivityData.instance.draw(Halls.packsWithGift, goods.id);
+    tellFeatures('showRewards', goods.reward);
+  } else {
+    tellFeatures('alert', getLanguage(1004621 /* {0}已经到账 */, goods.name), sure, false, 1);
   }
-}
+});
 
-const PaySureCommand = command(RmList.PAY_SURE);
+const PaySureCommand = command(PaySureEvent, RmList.PAY_SURE);
 
-export const PayController = controller(
-  UI_ID_ACTIVITY,
-  [PayChangeEvent, PayChangeCommand],
-  [PaySureEvent, PaySureCommand],
-);
+export const PayController = controller(UI_ID_ACTIVITY, PayChangeCommand, PaySureCommand);

@@ -1,19 +1,17 @@
 import { CORE } from '../../core/constants';
 import { feature, tellFeatures } from '../../core/feature';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { ShopData } from '../ShopData';
-import { ActivityPayEvent, PayChangeEvent } from '../ShopEvents';
+import { ActivityPayEvent } from '../ShopEvents';
 import { choosePayment } from './choosePayment';
 import { ActivityPayCommand, PayController } from './PayCommands';
 
 /** Payments with money, through the channel. */
 export const recharge = feature({
-  core: [[ActivityPayEvent, ActivityPayCommand]],
-  pushes: { PayChangeEvent },
-  controllers: () => [PayController.instance],
+  controllers: [PayController, controller(CORE, ActivityPayCommand)],
   choosePayment,
   callbacks: {
     /** The channel allows or forbids the purchase that waits. */

@@ -8,8 +8,8 @@ import { RmList } from '../../core/net/RmList';
 import { BtVipData } from './BtVipData';
 import { BtVipRwEvent } from './BtVipEvents';
 
-const BtVipRwCommand = command(RmList.BT_VIPLIBAOLINGQ, {
-  body: ({ goodsId }: BtVipRwEvent) => ({ shopListId: goodsId }),
+const BtVipRwCommand = command(BtVipRwEvent, RmList.BT_VIPLIBAOLINGQ, {
+  body: ({ goodsId }) => ({ shopListId: goodsId }),
   reply(answer, { goodsId }) {
     if (answer?.award) tellFeatures('showRewards', answer.award);
     const record = (ActivityData.instance.actList[Halls.privileges] ??= { shopId: Halls.privileges });
@@ -19,4 +19,4 @@ const BtVipRwCommand = command(RmList.BT_VIPLIBAOLINGQ, {
   },
 });
 
-export const BtVipController = controller(UI_ID_BTVIPLIBAO, [BtVipRwEvent, BtVipRwCommand]);
+export const BtVipController = controller(UI_ID_BTVIPLIBAO, BtVipRwCommand);

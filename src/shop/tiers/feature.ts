@@ -21,7 +21,7 @@ export const tiers = feature({
     [UI_ID_BTJIUHDONG]: { view: () => new views.EventWindow(UI_ID_BTJIUHDONG) },
   },
   popups: { [POP_ID_HD_BIMTQ]: () => new views.BtVipPanel() },
-  controllers: () => [BtVipController.instance],
+  controllers: [BtVipController],
   halls: { [Halls.privileges]: { told: () => void BtVipData.instance.update++ } },
   topIcons: {
     '0.13': {

@@ -7,10 +7,10 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { listOf } from '../../core/util/listOf';
 import { VipData } from './VipData';
-import { VipBuyNumInfoEvent, VipNumInfoEvent, VipShopInfoEvent, VipUseInfoEvent } from './VipEvents';
+import { VipBuyNumInfoEvent, VipInfoEvent, VipNumInfoEvent, VipShopInfoEvent, VipUseInfoEvent } from './VipEvents';
 
-const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
-  body: ({ ids: types }: VipNumInfoEvent) => ({ types }),
+const VipNumInfoCommand = command(VipNumInfoEvent, RmList.WAR_VIPNUM, {
+  body: ({ ids: types }) => ({ types }),
   reply(counts) {
     if (!Array.isArray(counts)) return;
     for (const { type, useNum, vipBuyNum } of counts) VipData.instance.timesList[type] = [useNum, vipBuyNum];
@@ -22,7 +22,7 @@ const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
 
 const ownRequest = (type: number) => fromFeatures('attempts', type)?.request;
 
-const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(id) ?? RmList.WAR_VIPBUYNUM, {
+const VipBuyNumInfoCommand = command(VipBuyNumInfoEvent, ({ id }) => ownRequest(id) ?? RmList.WAR_VIPBUYNUM, {
   body: ({ id: type, num }) => (ownRequest(type) ? { num } : { type, num }),
   reply(answer, { id, num }) {
     if (!answer) return;
@@ -37,15 +37,15 @@ const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(
   },
 });
 
-export const VipInfoCommand = command(RmList.WAR_VIP, {
+export const VipInfoCommand = command(VipInfoEvent, RmList.WAR_VIP, {
   reply(vip) {
     if (!vip) return;
     VipData.instance.take(vip);
   },
 });
 
-const VipUseInfoCommand = command(RmList.WAR_VIPUSE, {
-  body: ({ vipLv }: VipUseInfoEvent) => ({ vipLv }),
+const VipUseInfoCommand = command(VipUseInfoEvent, RmList.WAR_VIPUSE, {
+  body: ({ vipLv }) => ({ vipLv }),
   reply(_, { vipLv }) {
     const vip = VipData.instance;
     vip.vipId = vipLv;
@@ -54,7 +54,7 @@ const VipUseInfoCommand = command(RmList.WAR_VIPUSE, {
   },
 });
 
-const VipInfoShopCommand = command(RmList.WAR_CHONGZHI, {
+const VipInfoShopCommand = command(VipShopInfoEvent, RmList.WAR_CHONGZHI, {
   reply(goods) {
     if (!goods) return;
     VipData.instance.list3 = listOf(goods);
@@ -64,8 +64,8 @@ const VipInfoShopCommand = command(RmList.WAR_CHONGZHI, {
 
 export const VipController = controller(
   UI_ID_VIP,
-  [VipNumInfoEvent, VipNumInfoCommand],
-  [VipBuyNumInfoEvent, VipBuyNumInfoCommand],
-  [VipUseInfoEvent, VipUseInfoCommand],
-  [VipShopInfoEvent, VipInfoShopCommand],
+  VipNumInfoCommand,
+  VipBuyNumInfoCommand,
+  VipUseInfoCommand,
+  VipInfoShopCommand,
 );

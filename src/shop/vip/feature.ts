@@ -3,7 +3,7 @@ import { Functions } from '../../config/functions';
 import { CORE, UI_ID_VIP } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { signOf } from '../../core/ui/places';
 import { assign } from '../../engine/assign';
@@ -26,6 +26,7 @@ function askAgain(): void {
 /** VIP levels, and the attempts that they allow each day. */
 export const vip = feature({
   windows: { [UI_ID_VIP]: { view: () => new views.VipModule() } },
+  controllers: [VipController, controller(CORE, VipInfoCommand)],
   topIcons: {
     '0.1': {
       sign: () => signOf(Main.showGold, !VipData.instance.bol && isOpen(Functions.recharge)),
@@ -33,8 +34,6 @@ export const vip = feature({
       gate: Functions.recharge,
     },
   },
-  core: [[VipInfoEvent, VipInfoCommand]],
-  controllers: () => [VipController.instance],
   unlocks: { [Functions.skipping]: () => VipData.instance.hasPrivilege(Attempts.skipping) },
   firstLook: [{ gates: [Functions.recharge], ask: () => MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) }],
   newDay: askAgain,

@@ -12,15 +12,15 @@ import { RoleData } from '../../player/RoleData';
 import { FriendData } from '../friends/FriendData';
 import { type BroadcastInfo, Entries, keep, LiaoTianData, SystemEntries } from './LiaoTianData';
 import {
-  type LiaoTianAnyEvent,
+  LiaoTianAnyEvent,
   LiaoTianEvent,
   LiaoTianEvent1,
   LiaoTianEvent2,
   LiaoTianFriendEvent,
-  type LiaoTianSingleEvent,
+  LiaoTianSingleEvent,
   LiaoTianWordEvent,
-  type LiaoTianWordXXEvent,
-  type LiaoTianXTEvent,
+  LiaoTianWordXXEvent,
+  LiaoTianXTEvent,
 } from './LiaoTianEvents';
 import { NewsPlaces, PrivateLines } from './rules';
 
@@ -42,8 +42,8 @@ function report(answer: { sign?: string; ip?: string } | undefined, said: object
   Main.startFun('chatMonitor', { serverid, uid, nick, fromch: 'Ornis', ...said, sign, ip });
 }
 
-const LiaoTianCommand = command(RmList.WAR_CHAT, {
-  body: ({ kind: type, recvPid, message }: LiaoTianEvent) => ({ type, recvPid, message }),
+const LiaoTianCommand = command(LiaoTianEvent, RmList.WAR_CHAT, {
+  body: ({ kind: type, recvPid, message }) => ({ type, recvPid, message }),
   reply(answer: { msg?: string; sign?: string; ip?: string } | undefined, { kind: type, recvPid, message, name }) {
     const chat = LiaoTianData.instance;
     chat.chuLable = answer?.msg ?? message;
@@ -59,8 +59,8 @@ const LiaoTianCommand = command(RmList.WAR_CHAT, {
   },
 });
 
-const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
-  body: ({ kind: type, id, message }: LiaoTianWordEvent) => ({ type, id, message }),
+const LiaoTianWordCommand = command(LiaoTianWordEvent, RmList.WAR_WORDCHAT, {
+  body: ({ kind: type, id, message }) => ({ type, id, message }),
   reply(answer, { kind: type, id, message }) {
     const msg = [message, getLanguage(PHRASES + id), `pic${id}`][type];
     report(answer, { type: 3, toch: null, touid: null, tonick: null, msg });
@@ -68,7 +68,7 @@ const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
   },
 });
 
-const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
+const LiaoTianFriendCommand = command(LiaoTianFriendEvent, RmList.FRIEND_INFO, {
   reply(friends) {
     if (!Array.isArray(friends)) return;
     FriendData.instance.takeFriends(friends);
@@ -76,7 +76,7 @@ const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
   },
 });
 
-const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
+const LiaoTianCommand1 = command(LiaoTianEvent1, RmList.WAR_CHATCHAXUN, {
   reply(answer) {
     const chat = LiaoTianData.instance;
     chat.singleList2 = allOf(answer?.message);
@@ -87,8 +87,8 @@ const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
   },
 });
 
-const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
-  body: ({ pid: chatUid }: LiaoTianEvent2) => ({ chatUid }),
+const LiaoTianCommand2 = command(LiaoTianEvent2, RmList.WAR_CHATCHAXUNFIVE, {
+  body: ({ pid: chatUid }) => ({ chatUid }),
   reply(lines, { pid }) {
     const chat = LiaoTianData.instance;
     // The player may have opened another conversation since.
@@ -101,58 +101,52 @@ const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
   },
 });
 
-export class LiaoTianSingleCommand {
-  execute({ data }: LiaoTianSingleEvent): void {
-    const chat = LiaoTianData.instance;
-    const lines = allOf(data);
-    if (!lines.length) return;
-    const isOpenHere = isOpen(Functions.chat);
-    for (const line of lines) {
-      if (chat.singlexxBol && Number(line.sendPid) === Number(chat.pid)) keep(chat.singleList, line);
-      if (line.wNum) chat.liaotianWduMap[PRIVATE] = line.wNum;
-      if (line.type === PrivateLines.help && isOpenHere) chat.call();
-    }
-    const { isFighting } = SceneManager.instance;
-    if (!Array.isArray(data) && isOpenHere && !isFighting && !chat.bol) chat.letter = data;
-    chat.singleBol = true;
-    chat.singleUpdate++;
-    chat.liaotianWduChange++;
-    // The open list of conversations has to show the new message.
-    if (chat.showsTalks) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
+export const LiaoTianSingleCommand = command(LiaoTianSingleEvent, ({ data }) => {
+  const chat = LiaoTianData.instance;
+  const lines = allOf(data);
+  if (!lines.length) return;
+  const isOpenHere = isOpen(Functions.chat);
+  for (const line of lines) {
+    if (chat.singlexxBol && Number(line.sendPid) === Number(chat.pid)) keep(chat.singleList, line);
+    if (line.wNum) chat.liaotianWduMap[PRIVATE] = line.wNum;
+    if (line.type === PrivateLines.help && isOpenHere) chat.call();
   }
-}
+  const { isFighting } = SceneManager.instance;
+  if (!Array.isArray(data) && isOpenHere && !isFighting && !chat.bol) chat.letter = data;
+  chat.singleBol = true;
+  chat.singleUpdate++;
+  chat.liaotianWduChange++;
+  // The open list of conversations has to show the new message.
+  if (chat.showsTalks) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
+});
 
-export class LiaoTianWordXXCommand {
-  execute({ data }: LiaoTianWordXXEvent): void {
-    const chat = LiaoTianData.instance;
-    chat.liaotianWduMap[WORLD] = 0;
-    if (Array.isArray(data)) chat.wordList = [];
-    for (const line of allOf(data)) {
-      keep(chat.wordList, line);
-      keep(chat.anyList, [Entries.player, line]);
-      if (line.wNum) chat.liaotianWduMap[WORLD] = line.wNum;
-    }
-    chat.wordUpdate++;
-    chat.liaotianWduChange++;
+export const LiaoTianWordXXCommand = command(LiaoTianWordXXEvent, ({ data }) => {
+  const chat = LiaoTianData.instance;
+  chat.liaotianWduMap[WORLD] = 0;
+  if (Array.isArray(data)) chat.wordList = [];
+  for (const line of allOf(data)) {
+    keep(chat.wordList, line);
+    keep(chat.anyList, [Entries.player, line]);
+    if (line.wNum) chat.liaotianWduMap[WORLD] = line.wNum;
   }
-}
+  chat.wordUpdate++;
+  chat.liaotianWduChange++;
+});
 
-export class LiaoTianXTCommand {
-  execute({ data }: LiaoTianXTEvent): void {
-    const chat = LiaoTianData.instance;
-    if (Array.isArray(data)) {
-      chat.xitongList = [];
-      tellInChat(allOf(data));
-      return;
-    }
-    if (!data) return;
-    if (data.type !== NewsPlaces.screen) tellInChat([data]);
-    if (data.type === NewsPlaces.chat) return;
-    if (data.type === NewsPlaces.screen && data.id === EGGS) keep(HuoDongData.instance.lableList, data);
-    keep(chat.chuanwenList, [SystemEntries.news, data]);
-    chat.chuanwenUpdate++;
+export const LiaoTianXTCommand = command(LiaoTianXTEvent, ({ data }) => {
+  const chat = LiaoTianData.instance;
+  if (Array.isArray(data)) {
+    chat.xitongList = [];
+    tellInChat(allOf(data));
+    return;
   }
-}
+  if (!data) return;
+  if (data.type !== NewsPlaces.screen) tellInChat([data]);
+  if (data.type === NewsPlaces.chat) return;
+  if (data.type === NewsPlaces.screen && data.id === EGGS) keep(HuoDongData.instance.lableList, data);
+  keep(chat.chuanwenList, [SystemEntries.news, data]);
+  chat.chuanwenUpdate++;
+});
 
 function tellInChat(news: BroadcastInfo[]): void {
   const chat = LiaoTianData.instance;
@@ -164,22 +158,20 @@ function tellInChat(news: BroadcastInfo[]): void {
   chat.xitongUpdate++;
 }
 
-export class LiaoTianAnyCommand {
-  execute({ data }: LiaoTianAnyEvent): void {
-    const chat = LiaoTianData.instance;
-    for (const text of allOf(data)) {
-      keep(chat.anyXitongList, [SystemEntries.text, text]);
-      keep(chat.anyList, [Entries.text, text]);
-    }
-    chat.xitongUpdate++;
+export const LiaoTianAnyCommand = command(LiaoTianAnyEvent, ({ data }) => {
+  const chat = LiaoTianData.instance;
+  for (const text of allOf(data)) {
+    keep(chat.anyXitongList, [SystemEntries.text, text]);
+    keep(chat.anyList, [Entries.text, text]);
   }
-}
+  chat.xitongUpdate++;
+});
 
 export const LiaoTianController = controller(
   UI_ID_CHAT,
-  [LiaoTianEvent, LiaoTianCommand],
-  [LiaoTianWordEvent, LiaoTianWordCommand],
-  [LiaoTianFriendEvent, LiaoTianFriendCommand],
-  [LiaoTianEvent1, LiaoTianCommand1],
-  [LiaoTianEvent2, LiaoTianCommand2],
+  LiaoTianCommand,
+  LiaoTianWordCommand,
+  LiaoTianFriendCommand,
+  LiaoTianCommand1,
+  LiaoTianCommand2,
 );

@@ -3,9 +3,10 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { NewsKinds } from '../../config/news';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { Tuning } from '../../config/tuning';
-import { UI_ID_CHAT } from '../../core/constants';
+import { CORE, UI_ID_CHAT } from '../../core/constants';
 import { feature, mayEnter, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
+import { controller } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
 import { assign } from '../../engine/assign';
 import { escapeMarkup } from '../../engine/markup';
@@ -18,7 +19,6 @@ import {
   LiaoTianXTCommand,
 } from './LiaoTianCommands';
 import { Entries, keep, LiaoTianData, SystemEntries } from './LiaoTianData';
-import { LiaoTianAnyEvent, LiaoTianSingleEvent, LiaoTianWordXXEvent, LiaoTianXTEvent } from './LiaoTianEvents';
 import { LiaoTianModule } from './LiaoTianModule';
 import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
 import { LiaoTianXTPanel } from './LiaoTianXTPanel';
@@ -60,14 +60,10 @@ function spread(): void {
 /** The chat between players, and the texts of the system. */
 export const chat = feature({
   actions: { [UI_ID_CHAT]: () => mayEnter(Functions.chat) && open() },
-  controllers: () => [LiaoTianController.instance],
-  core: [
-    [LiaoTianSingleEvent, LiaoTianSingleCommand],
-    [LiaoTianWordXXEvent, LiaoTianWordXXCommand],
-    [LiaoTianXTEvent, LiaoTianXTCommand],
-    [LiaoTianAnyEvent, LiaoTianAnyCommand],
+  controllers: [
+    LiaoTianController,
+    controller(CORE, LiaoTianSingleCommand, LiaoTianWordXXCommand, LiaoTianXTCommand, LiaoTianAnyCommand),
   ],
-  pushes: { LiaoTianSingleEvent, LiaoTianWordXXEvent, LiaoTianXTEvent, LiaoTianAnyEvent },
   buttons: {
     [Buttons.chat]: {
       way() {

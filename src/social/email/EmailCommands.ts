@@ -13,7 +13,7 @@ import { EmailDefinition } from './tables';
 
 const NOTHING_TO_TAKE = 100181 /* 没有可以领取的邮… */;
 
-const EmailInfoCommand = command(RmList.WAR_EMAIL, {
+const EmailInfoCommand = command(EmailInfoEvent, RmList.WAR_EMAIL, {
   reply(sent) {
     const letters = EmailData.instance;
     letters.list = listOf(sent).map((letter) => {
@@ -32,8 +32,8 @@ interface Done {
   reward?: string;
 }
 
-const EmailReadInfoCommand = command(RmList.WAR_EMAILREAD, {
-  body: ({ emailIdList }: EmailReadInfoEvent) => ({ emailIdList }),
+const EmailReadInfoCommand = command(EmailReadInfoEvent, RmList.WAR_EMAILREAD, {
+  body: ({ emailIdList }) => ({ emailIdList }),
   reply({ emailList = [], reward }: Done = {}, { emailIdList }) {
     if (!emailList.length && emailIdList.length) {
       ErrorCode.addCode(NOTHING_TO_TAKE);
@@ -48,8 +48,8 @@ const EmailReadInfoCommand = command(RmList.WAR_EMAILREAD, {
   },
 });
 
-const EmailDelInfoCommand = command(RmList.WAR_EMAILDEL, {
-  body: ({ emailIdList }: EmailDelInfoEvent) => ({ emailIdList }),
+const EmailDelInfoCommand = command(EmailDelInfoEvent, RmList.WAR_EMAILDEL, {
+  body: ({ emailIdList }) => ({ emailIdList }),
   reply({ emailList = [] }: Done = {}) {
     const letters = EmailData.instance;
     for (const id of emailList) letters.delEmail(id);
@@ -58,9 +58,4 @@ const EmailDelInfoCommand = command(RmList.WAR_EMAILDEL, {
   },
 });
 
-export const EmailController = controller(
-  UI_ID_EMAIL,
-  [EmailInfoEvent, EmailInfoCommand],
-  [EmailReadInfoEvent, EmailReadInfoCommand],
-  [EmailDelInfoEvent, EmailDelInfoCommand],
-);
+export const EmailController = controller(UI_ID_EMAIL, EmailInfoCommand, EmailReadInfoCommand, EmailDelInfoCommand);

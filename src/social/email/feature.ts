@@ -10,6 +10,6 @@ const views = later(() => import('./EmailModule'));
 /** Letters from the game to the player. */
 export const email = feature({
   windows: { [UI_ID_EMAIL]: { view: () => new views.EmailModule(), bottomBar: false } },
-  controllers: () => [EmailController.instance],
+  controllers: [EmailController],
   buttons: { [Buttons.mail]: { way: `1,${UI_ID_EMAIL}`, note: () => EmailData.instance.setNote() } },
 });

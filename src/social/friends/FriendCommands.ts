@@ -49,18 +49,19 @@ const people = (take: (records: FriendRecord[]) => void) => ({
 const applicants = people((records) => FriendData.instance.takeApplicants(records));
 
 const FriendCommand = command(
+  FriendEvent,
   RmList.FRIEND_INFO,
   people((records) => FriendData.instance.takeFriends(records)),
 );
-const FriendIntroCommand = command(RmList.FRIEND_INTRO, applicants);
-const FriendApplyInfoCommand = command(RmList.FRIEND_APPLY_LIST, applicants);
-const FriendFindCommand = command(RmList.FRIEND_FIND, {
-  body: ({ roleName }: FriendFindEvent) => ({ roleName }),
+const FriendIntroCommand = command(FriendIntroEvent, RmList.FRIEND_INTRO, applicants);
+const FriendApplyInfoCommand = command(FriendApplyInfoEvent, RmList.FRIEND_APPLY_LIST, applicants);
+const FriendFindCommand = command(FriendFindEvent, RmList.FRIEND_FIND, {
+  body: ({ roleName }) => ({ roleName }),
   ...applicants,
 });
 
-const ApplyCommand = command(RmList.FRIEND_APPLY, {
-  body: ({ pidArr }: Pick<FriendApplyEvent, 'pidArr'> & FriendApplyEvent) => ({ pidArr }),
+const ApplyCommand = command(FriendApplyEvent, RmList.FRIEND_APPLY, {
+  body: ({ pidArr }) => ({ pidArr }),
   reply: () => ErrorCode.addCode(0, getLanguage(APPLIED)),
   inTurn: true,
 });
@@ -70,31 +71,30 @@ interface BlockCheck {
   pid: number;
 }
 
-class FriendApplyCommand {
-  execute(event: FriendApplyEvent): void {
-    if (!event.pidArr.length) return;
-    if (globalThis.NAKpf !== 'G') {
-      new ApplyCommand().execute(event);
-      return;
-    }
-    // This channel keeps its own list of blocked players, which is asked first.
-    event.pidArr.forEach((pid, k) => {
-      Main.startFun('ig_blockcheck', { target: event.openPidArr[k], pid }, (answer?: BlockCheck) => {
-        if (answer?.ignore !== false) {
-          ErrorCode.addCode(0, 'ブラックリストに登録されているため、友達追加できません。');
-          return;
-        }
-        FriendData.instance.addPid = answer.pid;
-        new ApplyCommand().execute(new FriendApplyEvent({ pidArr: [answer.pid], openPidArr: [] }));
-      });
-    });
+const FriendApplyCommand = command(FriendApplyEvent, (event) => {
+  if (!event.pidArr.length) return;
+  if (globalThis.NAKpf !== 'G') {
+    new ApplyCommand().execute(event);
+    return;
   }
-}
+  // This channel keeps its own list of blocked players, which is asked first.
+  event.pidArr.forEach((pid, k) => {
+    Main.startFun('ig_blockcheck', { target: event.openPidArr[k], pid }, (answer?: BlockCheck) => {
+      if (answer?.ignore !== false) {
+        ErrorCode.addCode(0, 'ブラックリストに登録されているため、友達追加できません。');
+        return;
+      }
+      FriendData.instance.addPid = answer.pid;
+      new ApplyCommand().execute(new FriendApplyEvent({ pidArr: [answer.pid], openPidArr: [] }));
+    });
+  });
+});
 
 const askAgain = () => FriendData.instance.stillAsk++;
 
 const FriendOperateCommand = command(
-  ({ pidArr }: FriendOperateEvent) => (pidArr.length ? RmList.FRIEND_OPERATE : undefined),
+  FriendOperateEvent,
+  ({ pidArr }) => (pidArr.length ? RmList.FRIEND_OPERATE : undefined),
   {
     body: ({ typee: type, pidArr }) => ({ type, pidArr }),
     reply(made, { typee, names = [], pidArr }) {
@@ -112,8 +112,8 @@ const FriendOperateCommand = command(
   },
 );
 
-const FriendDelCommand = command(RmList.FRIEND_DEL, {
-  body: ({ pidArr }: FriendDelEvent) => ({ pidArr }),
+const FriendDelCommand = command(FriendDelEvent, RmList.FRIEND_DEL, {
+  body: ({ pidArr }) => ({ pidArr }),
   reply(_, { pidArr }) {
     const friends = FriendData.instance;
     for (const pid of pidArr) friends.delFriend(pid);
@@ -133,7 +133,7 @@ interface Gifts {
   aw?: number[];
 }
 
-const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
+const FriendChaXCommand = command(FriendChaXEvent, RmList.FRIEND_CHAXUN, {
   reply({ pp, log = [], sendPids = [], aw = [] }: Gifts = {}) {
     HongDianData.instance.delHongdian(RedDots.friendGifts);
     if (pp !== undefined) RoleData.instance.friendly = pp;
@@ -145,8 +145,8 @@ const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
   inTurn: true,
 });
 
-const FriendLingQCommand = command(RmList.FRIEND_LINGQU, {
-  body: ({ arr: id }: FriendLingQEvent) => ({ id }),
+const FriendLingQCommand = command(FriendLingQEvent, RmList.FRIEND_LINGQU, {
+  body: ({ arr: id }) => ({ id }),
   reply(_, { arr: pid }) {
     const friends = FriendData.instance;
     friends.arrNum = friends.arrNum.filter((one) => one !== pid);
@@ -157,8 +157,8 @@ const FriendLingQCommand = command(RmList.FRIEND_LINGQU, {
   inTurn: true,
 });
 
-const FriendSongLCommand = command(RmList.FRIEND_ZENGSONG, {
-  body: ({ arr: id }: FriendSongLEvent) => ({ id }),
+const FriendSongLCommand = command(FriendSongLEvent, RmList.FRIEND_ZENGSONG, {
+  body: ({ arr: id }) => ({ id }),
   reply(_, { arr: pid }) {
     const { arrNum1 } = FriendData.instance;
     if (!arrNum1.includes(pid)) arrNum1.push(pid);
@@ -175,28 +175,26 @@ const withAll = (code: number) => ({
     MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendChaXEvent());
   },
 });
-const FriendLingQCommand1 = command(RmList.FRIEND_ONELINGQ, withAll(Codes.giftReceived));
-const FriendSongLCommand1 = command(RmList.FRIEND_ONEZENGS, withAll(Codes.giftSent));
+const FriendLingQCommand1 = command(FriendLingQEvent1, RmList.FRIEND_ONELINGQ, withAll(Codes.giftReceived));
+const FriendSongLCommand1 = command(FriendSongLEvent1, RmList.FRIEND_ONEZENGS, withAll(Codes.giftSent));
 
-class Friend80Command {
-  execute(): void {
-    if (Main.VERSION(Main.PF_TOM)) Main.tell('customevent_friend');
-  }
-}
+const Friend80Command = command(Friend80Event, () => {
+  if (Main.VERSION(Main.PF_TOM)) Main.tell('customevent_friend');
+});
 
 export const FriendController = controller(
   UI_ID_FRIEND,
-  [FriendEvent, FriendCommand],
-  [FriendIntroEvent, FriendIntroCommand],
-  [FriendFindEvent, FriendFindCommand],
-  [FriendApplyEvent, FriendApplyCommand],
-  [FriendApplyInfoEvent, FriendApplyInfoCommand],
-  [FriendOperateEvent, FriendOperateCommand],
-  [FriendDelEvent, FriendDelCommand],
-  [FriendChaXEvent, FriendChaXCommand],
-  [FriendLingQEvent, FriendLingQCommand],
-  [FriendLingQEvent1, FriendLingQCommand1],
-  [FriendSongLEvent, FriendSongLCommand],
-  [FriendSongLEvent1, FriendSongLCommand1],
-  [Friend80Event, Friend80Command],
+  FriendCommand,
+  FriendIntroCommand,
+  FriendFindCommand,
+  FriendApplyCommand,
+  FriendApplyInfoCommand,
+  FriendOperateCommand,
+  FriendDelCommand,
+  FriendChaXCommand,
+  FriendLingQCommand,
+  FriendLingQCommand1,
+  FriendSongLCommand,
+  FriendSongLCommand1,
+  Friend80Command,
 );

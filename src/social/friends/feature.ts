@@ -8,7 +8,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Buttons } from '../../core/ui/places';
 import { FriendController } from './FriendCommands';
 import { FriendData } from './FriendData';
-import { Friend80Event, FriendChaXEvent } from './FriendEvents';
+import { FriendChaXEvent } from './FriendEvents';
 
 const views = later(() => import('./FriendModule'));
 
@@ -17,8 +17,7 @@ const askForGifts = (): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new Fr
 /** Friends and their gifts. */
 export const friends = feature({
   windows: { [UI_ID_FRIEND]: { view: () => new views.FriendModule(), gate: Functions.friends } },
-  controllers: () => [FriendController.instance],
-  pushes: { Friend80Event },
+  controllers: [FriendController],
   buttons: {
     [Buttons.friends]: {
       way: `1,${UI_ID_FRIEND},0`,

@@ -13,8 +13,8 @@ import { GongGaoEvent, GongGaoReqEvent } from './GongGaoEvents';
 const GOLD = 50;
 const FAILED = 100192 /* 公告暂时取不到，… */;
 
-const GongGaoCommand = command(RmList.SHARE_GONGGAO, {
-  body: ({ id }: GongGaoEvent) => ({ id }),
+const GongGaoCommand = command(GongGaoEvent, RmList.SHARE_GONGGAO, {
+  body: ({ id }) => ({ id }),
   reply(_, { id }) {
     const notices = GongGaoData.instance;
     notices.rewardedId = id;
@@ -30,23 +30,17 @@ function address(): string {
   return `${ConfigManager.instance.getConfig(isSafe ? 'mainServerHttps' : 'mainServer') ?? ''}api/proclamation/1/`;
 }
 
-class GongGaoReqCommand {
-  async execute(): Promise<void> {
-    const notices = GongGaoData.instance;
-    try {
-      const { latestGameProclamation: latest } = JSON.parse(await platform.http(address(), ''));
-      if (!latest) throw new Error('no notice');
-      notices.myVo = latest;
-    } catch (error) {
-      console.log('error : ', error);
-      ErrorCode.addCode(FAILED);
-    }
-    notices.update1++;
+const GongGaoReqCommand = command(GongGaoReqEvent, async () => {
+  const notices = GongGaoData.instance;
+  try {
+    const { latestGameProclamation: latest } = JSON.parse(await platform.http(address(), ''));
+    if (!latest) throw new Error('no notice');
+    notices.myVo = latest;
+  } catch (error) {
+    console.log('error : ', error);
+    ErrorCode.addCode(FAILED);
   }
-}
+  notices.update1++;
+});
 
-export const GongGaoController = controller(
-  UI_ID_GONGGAO,
-  [GongGaoEvent, GongGaoCommand],
-  [GongGaoReqEvent, GongGaoReqCommand],
-);
+export const GongGaoController = controller(UI_ID_GONGGAO, GongGaoCommand, GongGaoReqCommand);

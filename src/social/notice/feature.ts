@@ -1,6 +1,8 @@
 import { Functions } from '../../config/functions';
-import { UI_ID_GONGGAO } from '../../core/constants';
+import { CORE, UI_ID_GONGGAO } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { Buttons } from '../../core/ui/places';
@@ -16,23 +18,19 @@ function showNotice(): void {
   GongGaoPanel.instance.show();
 }
 
-class GongGaoChangeCommand {
-  execute({ data }: GongGaoChangeEvent): void {
-    console.log('公告', data);
-    const { rewardedId, ...notice } = data;
-    const notices = GongGaoData.instance;
-    assign(notices, { rewardedId, myVo: notice });
-    if (isOpen(Functions.notice) && notices.isNew) PopUpManager.instance.showInTurn(showNotice);
-    notices.setTime(ServerClock.instance.mvcTime);
-  }
-}
+const GongGaoChangeCommand = command(GongGaoChangeEvent, ({ data }) => {
+  console.log('公告', data);
+  const { rewardedId, ...notice } = data;
+  const notices = GongGaoData.instance;
+  assign(notices, { rewardedId, myVo: notice });
+  if (isOpen(Functions.notice) && notices.isNew) PopUpManager.instance.showInTurn(showNotice);
+  notices.setTime(ServerClock.instance.mvcTime);
+});
 
 /** The notice of the operators. Players can also open it before the login. */
 export const notice = feature({
   actions: { [UI_ID_GONGGAO]: () => GongGaoPanel.instance.show() },
-  core: [[GongGaoChangeEvent, GongGaoChangeCommand]],
-  pushes: { GongGaoChangeEvent },
-  controllers: () => [GongGaoController.instance],
+  controllers: [GongGaoController, controller(CORE, GongGaoChangeCommand)],
   buttons: {
     [Buttons.notice]: {
       way: showNotice,

@@ -112,8 +112,8 @@ function showLog(label: RichLabel, log: LogEntry[]): void {
   label.markup = lines.join('\n') || getLanguage(NOTHING);
 }
 
-export const RecordCommand = command(RmList.RECORD_INFO, {
-  body: ({ logType }: RecordEvent) => ({ logType }),
+export const RecordCommand = command(RecordEvent, RmList.RECORD_INFO, {
+  body: ({ logType }) => ({ logType }),
   reply(info, { logType }) {
     if (!info) return;
     fromFeatures('logs', logType)?.told?.(newestFirst(info.allLog));

@@ -1,7 +1,8 @@
+import { CORE } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { RecordEvent } from './RecordEvents';
+import { controller } from '../../core/mvc/events';
 import { RecordCommand } from './RecordPanel';
 
 export const eventLog = feature({
-  core: [[RecordEvent, RecordCommand]],
+  controllers: [controller(CORE, RecordCommand)],
 });

@@ -6,6 +6,7 @@ import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_YAOYUAN } from '../../core/constants';
+import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { parseMarkup } from '../../engine/markup';
 import { Stage } from '../../engine/stage';
@@ -61,12 +62,8 @@ test('the log of golden eggs is also shown above their board, in words of its ow
 
 test('a line in the player’s own log leads to a garden', async () => {
   const gardens: unknown[] = [];
-  class Visit {
-    execute({ pid, opens }: YaoyuanEvent) {
-      gardens.push([pid, opens]);
-    }
-  }
-  controller(UI_ID_YAOYUAN, [YaoyuanEvent, Visit]).instance;
+  const Visit = command(YaoyuanEvent, ({ pid, opens }) => void gardens.push([pid, opens]));
+  controller(UI_ID_YAOYUAN, Visit).instance;
   writeLog(game.player, Functions.garden, 1, 'thief', '[gold:-1:5]', 1000077);
   RecordPanel.instance.show(Functions.garden, 1002425);
   await game.pass(200);

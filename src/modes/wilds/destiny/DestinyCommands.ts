@@ -4,7 +4,6 @@ import { Chests } from '../../../config/chests';
 import { Items } from '../../../config/items';
 import { tellFeatures } from '../../../core/feature';
 import { command } from '../../../core/mvc/command';
-import type { CommandPair } from '../../../core/mvc/events';
 import { RmList } from '../../../core/net/RmList';
 import { assign } from '../../../engine/assign';
 import { VipData } from '../../../shop/vip/VipData';
@@ -17,7 +16,7 @@ import {
   YewaiDestinyEvent,
 } from '../YewaiEvents';
 
-const YewaiDestinyCommand = command(RmList.DESTINY_INFO, {
+const YewaiDestinyCommand = command(YewaiDestinyEvent, RmList.DESTINY_INFO, {
   body: () => undefined,
   reply(reply: DestinyReply | undefined) {
     if (!reply) return;
@@ -27,7 +26,7 @@ const YewaiDestinyCommand = command(RmList.DESTINY_INFO, {
   },
 });
 
-const DestinyRandomCommand = command(RmList.DESTINY_RANDOM, {
+const DestinyRandomCommand = command(DestinyRandomEvent, RmList.DESTINY_RANDOM, {
   reply(reply: { stepNum: number } | undefined) {
     if (!reply) return;
     assign(YewaiData.instance, { addStep: reply.stepNum, isRandom: true });
@@ -36,15 +35,15 @@ const DestinyRandomCommand = command(RmList.DESTINY_RANDOM, {
   },
 });
 
-const DestinySelectCommand = command(RmList.DESTINY_SELECT, {
-  body: ({ idx }: DestinySelectEvent) => ({ stepNum: Items.die + idx }),
+const DestinySelectCommand = command(DestinySelectEvent, RmList.DESTINY_SELECT, {
+  body: ({ idx }) => ({ stepNum: Items.die + idx }),
   reply(_, { idx }) {
     assign(YewaiData.instance, { addStep: idx, isRandom: false });
     YewaiData.instance.stepChange++;
   },
 });
 
-const DestinyResultCommand = command(RmList.DESTINY_RESULT, {
+const DestinyResultCommand = command(DestinyResultEvent, RmList.DESTINY_RESULT, {
   body: () => undefined,
   reply(reply: { eventType: number; reward?: string } | undefined) {
     if (!reply) return;
@@ -53,8 +52,8 @@ const DestinyResultCommand = command(RmList.DESTINY_RESULT, {
   },
 });
 
-const DestinyDrawCommand = command(RmList.DESTINY_DRAW, {
-  body: ({ id }: DestinyDrawEvent) => ({ id }),
+const DestinyDrawCommand = command(DestinyDrawEvent, RmList.DESTINY_DRAW, {
+  body: ({ id }) => ({ id }),
   reply(_, { id }) {
     const wilds = YewaiData.instance;
     tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, Chests.destiny).reward);
@@ -63,10 +62,10 @@ const DestinyDrawCommand = command(RmList.DESTINY_DRAW, {
   },
 });
 
-export const destinyPairs: CommandPair[] = [
-  [YewaiDestinyEvent, YewaiDestinyCommand],
-  [DestinyRandomEvent, DestinyRandomCommand],
-  [DestinySelectEvent, DestinySelectCommand],
-  [DestinyResultEvent, DestinyResultCommand],
-  [DestinyDrawEvent, DestinyDrawCommand],
+export const destinyPairs = [
+  YewaiDestinyCommand,
+  DestinyRandomCommand,
+  DestinySelectCommand,
+  DestinyResultCommand,
+  DestinyDrawCommand,
 ];

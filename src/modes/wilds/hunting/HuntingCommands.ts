@@ -1,7 +1,6 @@
 import { Attempts } from '../../../config/attempts';
 import { tellFeatures } from '../../../core/feature';
 import { command } from '../../../core/mvc/command';
-import type { CommandPair } from '../../../core/mvc/events';
 import { RmList } from '../../../core/net/RmList';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { VipData } from '../../../shop/vip/VipData';
@@ -10,8 +9,8 @@ import { YewaiShLEvent, YewaiShLrwEvent, YewaiShLshxEvent, YewaiShLuseEvent } fr
 
 const LAID = 100216 /* 香饵的气味飘远了… */;
 
-const YewaiShLCommand = command(RmList.WAR_YEWAISHLCHAX, {
-  body: ({ ground: type }: YewaiShLEvent) => ({ type }),
+const YewaiShLCommand = command(YewaiShLEvent, RmList.WAR_YEWAISHLCHAX, {
+  body: ({ ground: type }) => ({ type }),
   reply(reply: HuntReply | undefined, { opens }) {
     if (!reply) return;
     YewaiData.instance.takeHunt(reply);
@@ -21,8 +20,8 @@ const YewaiShLCommand = command(RmList.WAR_YEWAISHLCHAX, {
   },
 });
 
-const YewaiShLuseCommand = command(RmList.WAR_YEWAIYOUERUSE, {
-  body: ({ ground: id }: YewaiShLuseEvent) => ({ id }),
+const YewaiShLuseCommand = command(YewaiShLuseEvent, RmList.WAR_YEWAIYOUERUSE, {
+  body: ({ ground: id }) => ({ id }),
   reply() {
     YewaiData.instance.baitNum++;
     ErrorCode.addCode(LAID);
@@ -30,8 +29,8 @@ const YewaiShLuseCommand = command(RmList.WAR_YEWAIYOUERUSE, {
   },
 });
 
-const YewaiShLrwCommand = command(RmList.WAR_YEWAIREWARDLQ, {
-  body: ({ index }: YewaiShLrwEvent) => ({ index }),
+const YewaiShLrwCommand = command(YewaiShLrwEvent, RmList.WAR_YEWAIREWARDLQ, {
+  body: ({ index }) => ({ index }),
   reply(reply: { captureNum?: number; award: string } | undefined) {
     if (!reply) return;
     YewaiData.instance.rewardNum = reply.captureNum ?? 0;
@@ -40,8 +39,8 @@ const YewaiShLrwCommand = command(RmList.WAR_YEWAIREWARDLQ, {
   },
 });
 
-const YewaiShLshxCommand = command(RmList.WAR_YEWAIREWARDSHUAX, {
-  body: ({ ground: type }: YewaiShLshxEvent) => ({ type }),
+const YewaiShLshxCommand = command(YewaiShLshxEvent, RmList.WAR_YEWAIREWARDSHUAX, {
+  body: ({ ground: type }) => ({ type }),
   reply(reply: HuntReply | undefined) {
     if (!reply) return;
     YewaiData.instance.takeHunt(reply);
@@ -49,9 +48,4 @@ const YewaiShLshxCommand = command(RmList.WAR_YEWAIREWARDSHUAX, {
   },
 });
 
-export const huntingPairs: CommandPair[] = [
-  [YewaiShLEvent, YewaiShLCommand],
-  [YewaiShLuseEvent, YewaiShLuseCommand],
-  [YewaiShLrwEvent, YewaiShLrwCommand],
-  [YewaiShLshxEvent, YewaiShLshxCommand],
-];
+export const huntingPairs = [YewaiShLCommand, YewaiShLuseCommand, YewaiShLrwCommand, YewaiShLshxCommand];

@@ -2,7 +2,6 @@ import { Attempts } from '../../../config/attempts';
 import { RedDots } from '../../../config/redDots';
 import { tellFeatures } from '../../../core/feature';
 import { command } from '../../../core/mvc/command';
-import type { CommandPair } from '../../../core/mvc/events';
 import { RmList } from '../../../core/net/RmList';
 import { HongDianData } from '../../../core/redDots/HongDianData';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -35,8 +34,8 @@ function setEnd(endSec: number): void {
   wilds.timeUpdate++;
 }
 
-const YewaiCommand = command(RmList.WAR_YEWAI, {
-  reply(reply, { opens }: YewaiEvent) {
+const YewaiCommand = command(YewaiEvent, RmList.WAR_YEWAI, {
+  reply(reply, { opens }) {
     if (!reply) return;
     const wilds = YewaiData.instance;
     wilds.takeMine(reply);
@@ -48,8 +47,8 @@ const YewaiCommand = command(RmList.WAR_YEWAI, {
   },
 });
 
-const YewaiPickCommand = command(RmList.WAR_YEWAIPICK, {
-  body: ({ mine: type }: YewaiPickEvent) => ({ type }),
+const YewaiPickCommand = command(YewaiPickEvent, RmList.WAR_YEWAIPICK, {
+  body: ({ mine: type }) => ({ type }),
   reply(_, { mine }) {
     const wilds = YewaiData.instance;
     VipData.instance.deleteOnece(Attempts.mines);
@@ -60,7 +59,7 @@ const YewaiPickCommand = command(RmList.WAR_YEWAIPICK, {
   },
 });
 
-const YewaiKantanCommand = command(RmList.WAR_YEWAIKANTAN, {
+const YewaiKantanCommand = command(YewaiKantanEvent, RmList.WAR_YEWAIKANTAN, {
   reply(type) {
     if (!type) return;
     YewaiData.instance.findNum = type;
@@ -70,22 +69,22 @@ const YewaiKantanCommand = command(RmList.WAR_YEWAIKANTAN, {
   refused: () => void YewaiData.instance.kantanupdate++,
 });
 
-const YewaiSuduCommand = command(RmList.WAR_YEWAISUDU, {
+const YewaiSuduCommand = command(YewaiSuduEvent, RmList.WAR_YEWAISUDU, {
   reply() {
     setEnd(YewaiData.instance.endSec - TIME_SAVED / SECOND);
     YewaiData.instance.updateChange++;
   },
 });
 
-const YewaiHuanCommand = command(RmList.WAR_YEWAIUPDATE, {
+const YewaiHuanCommand = command(YewaiHuanEvent, RmList.WAR_YEWAIUPDATE, {
   reply() {
     ErrorCode.addCode(Says.others);
     YewaiData.instance.cdChange++;
   },
 });
 
-const YewaiLueduoCommand = command(RmList.WAR_YEWAILUEDU, {
-  body: ({ pid }: YewaiLueduoEvent) => ({ pid }),
+const YewaiLueduoCommand = command(YewaiLueduoEvent, RmList.WAR_YEWAILUEDU, {
+  body: ({ pid }) => ({ pid }),
   reply(result, { pid }) {
     if (!result) return;
     const wilds = YewaiData.instance;
@@ -96,7 +95,7 @@ const YewaiLueduoCommand = command(RmList.WAR_YEWAILUEDU, {
   },
 });
 
-const YewaiLingquCommand = command(RmList.WAR_YEWAILINGQU, {
+const YewaiLingquCommand = command(YewaiLingquEvent, RmList.WAR_YEWAILINGQU, {
   reply() {
     const wilds = YewaiData.instance;
     wilds.lingqUpdate++;
@@ -106,28 +105,26 @@ const YewaiLingquCommand = command(RmList.WAR_YEWAILINGQU, {
 });
 
 /** Shows the other players' mines. */
-class YewaiTuiSCommand {
-  execute({ data }: YewaiTuiSEvent): void {
-    const { pid: self } = RoleData.instance;
-    const mines: YewaiDiggingsInfo[] = Array.isArray(data) ? data : [];
-    const wilds = YewaiData.instance;
-    wilds.kuamgList = mines.filter(
-      ({ roleBaseInfoDto }) => roleBaseInfoDto && Number(roleBaseInfoDto.pid) !== Number(self),
-    );
-    const players = SingleRoleData.instance;
-    const owners = wilds.kuamgList.map(({ roleBaseInfoDto: { nickname: name, ...owner } }) => ({ ...owner, name }));
-    players.getsinglexx(players.addPid(owners));
-    wilds.mvcUpdate++;
-  }
-}
+const YewaiTuiSCommand = command(YewaiTuiSEvent, ({ data }) => {
+  const { pid: self } = RoleData.instance;
+  const mines: YewaiDiggingsInfo[] = Array.isArray(data) ? data : [];
+  const wilds = YewaiData.instance;
+  wilds.kuamgList = mines.filter(
+    ({ roleBaseInfoDto }) => roleBaseInfoDto && Number(roleBaseInfoDto.pid) !== Number(self),
+  );
+  const players = SingleRoleData.instance;
+  const owners = wilds.kuamgList.map(({ roleBaseInfoDto: { nickname: name, ...owner } }) => ({ ...owner, name }));
+  players.getsinglexx(players.addPid(owners));
+  wilds.mvcUpdate++;
+});
 
-export const minePairs: CommandPair[] = [
-  [YewaiEvent, YewaiCommand],
-  [YewaiPickEvent, YewaiPickCommand],
-  [YewaiKantanEvent, YewaiKantanCommand],
-  [YewaiSuduEvent, YewaiSuduCommand],
-  [YewaiHuanEvent, YewaiHuanCommand],
-  [YewaiLueduoEvent, YewaiLueduoCommand],
-  [YewaiLingquEvent, YewaiLingquCommand],
-  [YewaiTuiSEvent, YewaiTuiSCommand],
+export const minePairs = [
+  YewaiCommand,
+  YewaiPickCommand,
+  YewaiKantanCommand,
+  YewaiSuduCommand,
+  YewaiHuanCommand,
+  YewaiLueduoCommand,
+  YewaiLingquCommand,
+  YewaiTuiSCommand,
 ];
