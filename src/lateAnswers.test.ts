@@ -389,7 +389,7 @@ const cases: Record<string, Case> = {
       const look = () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent());
       return takeOnce(hand, BoatDrawPanel, look);
     },
-    comes: [0, []],
+    comes: [0, ['获得 箭矢 x1200', '获得 红鲤 x17']],
   },
   'a mine emptied while it loads again: its reward is offered once': {
     async does(hand) {

@@ -9,7 +9,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, cards, rowList, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
-import { closest, TAP, type Touch } from '../../engine/component';
+import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, list } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { single } from '../../engine/single';
@@ -57,7 +57,9 @@ export class YaoyuanFjRender extends skinned(ListRenderer<GardenCard>, YaoyuanFj
     for (const [k, cell] of this.list.cells.entries()) cell.alpha = open.includes(k) ? 1 : 0.4;
     this.ground.source = open.length ? cards.open : cards.done;
     this.btn.kind = open.length ? 'claim' : 'second';
-    UIUtil.showMc(this, open.length ? 'yaoyuandianji' : '', { name: 'eff', x: 500, y: 55, scale: 0.8, index: 1 });
+    // The light lies between the face of the button and its text.
+    const face = this.btn.caption.parent as Component;
+    UIUtil.showMc(face, open.length ? 'yaoyuandianji' : '', { name: 'eff', x: 66, y: 31, scale: 0.8, index: 1 });
   }
 }
 
