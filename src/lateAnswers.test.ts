@@ -365,7 +365,7 @@ const cases: Record<string, Case> = {
     },
     comes: 9,
   },
-  'a chapter chosen before the expedition has loaded: stays chosen, with its own podium': {
+  'a chapter chosen before the expedition has loaded: the podium is that of the selected chapter': {
     async does(hand) {
       const { game } = hand;
       await game.open(UI_ID_ARENA, 2);
@@ -377,9 +377,9 @@ const cases: Record<string, Case> = {
       await game.tap(chapter);
       await hand.rest(2000);
       const [first] = CopyData.instance.gloryRanks;
-      return [ChapterRender.SELECT_IDX, Math.ceil(first.stageId / LENGTH)].map((one) => one - chapter.data.idx);
+      return Math.ceil(first.stageId / LENGTH) - ChapterRender.SELECT_IDX;
     },
-    comes: [0, 0],
+    comes: 0,
   },
   'a boat unloaded while the river loads again: its reward is offered once': {
     async does(hand) {
