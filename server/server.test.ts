@@ -352,24 +352,13 @@ describe('the login service', () => {
     }
     const { server_list, last_server_list, auth_status } = zones(server, 'ann');
     expect(last_server_list).toBe('7;3');
+    expect(zones(server, 'bob').last_server_list).toBe('');
     expect(auth_status).toBe(1);
     expect(server_list.map(({ state }: { state: number }) => state)).toEqual([
       ...Array(11).fill(2),
       ...Array(5).fill(1),
       0,
     ]);
-  });
-
-  test('offers newcomers the game server on which the others play, not the newest', () => {
-    const { server } = start();
-    const offered = () => zones(server, 'new').last_server_list;
-    const signIn = (openid: string, sid: number) => new BareClient(server).signIn(openid, sid);
-    signIn('veteran', 2);
-    expect(offered()).toBe('');
-    signIn('ann', 3);
-    signIn('bob', 3);
-    signIn('eve', 8);
-    expect(offered()).toBe('3');
   });
 
   test('asks some accounts for a real name', () => {

@@ -1,7 +1,7 @@
 import { createHmac, randomBytes } from 'node:crypto';
 import { SECOND } from '../../src/engine/units';
 import { type Feature, slice, transient } from '../core/feature';
-import type { World, Zone } from '../core/world';
+import type { World } from '../core/world';
 import { homeOf } from '../people/veteran';
 
 // The calls that the client makes before it has a connection to a game server.
@@ -20,15 +20,6 @@ const OUT_OF_TIME = 'outoftime';
 /** Letters that an account's name has at most, as at the login. */
 const LONGEST_ACCOUNT = 500;
 
-/**
- * Open game servers by their number of players, the fullest first. A player who joins later wants to be with the
- * others, even when a newer server is open.
- */
-function busiest({ zones }: World): Zone[] {
-  const count = ({ players }: Zone) => [...players.values()].filter(({ past }) => !past).length;
-  return zones.filter((zone) => zone.open && count(zone)).sort((a, b) => count(b) - count(a) || b.id - a.id);
-}
-
 /** Whether the login service restricts an account until its player has given a real name. */
 const isRestricted = (openid: string): boolean => openid.startsWith(UNVERIFIED) || openid.startsWith(OUT_OF_TIME);
 
@@ -45,9 +36,7 @@ export const loginServiceFeature = {
     'api/zones/1/': (world, { form: { openid = '' }, host, port }) => {
       const used = world.zones.flatMap((zone) => zone.players.get(openid) ?? []);
       used.sort((a, b) => b.signedInAt - a.signedInAt);
-      const last = used.length
-        ? used.map((player) => player.zone)
-        : [...homeOf(world, openid), ...busiest(world)].slice(0, 1);
+      const last = used.length ? used.map((player) => player.zone) : homeOf(world, openid);
       const needsName = isRestricted(openid) && !savedAccounts(world).has(openid);
       const outOfTime = needsName && openid.startsWith(OUT_OF_TIME);
       return {

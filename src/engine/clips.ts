@@ -78,13 +78,6 @@ class Part extends Sprite {
   override updateLocalTransform(): void {}
 }
 
-/**
- * Points of a picture, as fractions of its width and height. They leave out the corners, which are empty in round
- * drawings.
- */
-const STEPS = [0.04, 0.2, 0.35, 0.5, 0.65, 0.8, 0.96];
-const GRID = STEPS.flatMap((u) => STEPS.map((v) => [u, v])).filter(([u, v]) => Math.hypot(u - 0.5, v - 0.5) < 0.5);
-
 /** A figure that moves by its skeleton. */
 export class Armature extends Container {
   timeScale = 1;
@@ -123,25 +116,6 @@ export class Armature extends Container {
 
   has(animation: string): boolean {
     return this.skeleton.has(animation);
-  }
-
-  /** Calls `point` for points all over the figure, in the first pose of an animation and without the shadow. */
-  trace(animation: string, point: (x: number, y: number, isFace: boolean) => void): void {
-    const { skeleton } = this;
-    const begun = skeleton.animation(animation);
-    if (!begun) return;
-    const [pose, places] = [skeleton.restPose.slice(), this.places.slice()];
-    skeleton.pose(begun, 0, pose);
-    skeleton.place(pose, places);
-    for (const [k, { name, picture, alpha = 1 }] of skeleton.slots.entries()) {
-      const { width, height, defaultAnchor } = this.picture(picture);
-      if (!k || !alpha || width <= 1) continue;
-      const [a, b, c, d, tx, ty] = places.subarray(skeleton.slotBones[k] * PLACE_LENGTH);
-      for (const [u, v] of GRID) {
-        const [x, y] = [(u - (defaultAnchor?.x ?? 0)) * width, (v - (defaultAnchor?.y ?? 0)) * height];
-        point(a * x + c * y + tx, b * x + d * y + ty, name === 'face');
-      }
-    }
   }
 
   /**

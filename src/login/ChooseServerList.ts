@@ -39,7 +39,7 @@ export class ChooseServerRender extends skinned(ListRenderer<number>, ChooseServ
     super.selected = selected;
     this.bg.visible = selected;
     this.nameLb.setLooks(
-      selected ? { color: '#4a2412', stroke: 0 } : { color: '#ffeccc', stroke: 2, strokeColor: '#710e0e' },
+      selected ? { color: '#000000', stroke: 0 } : { color: '#ffeccc', stroke: 2, strokeColor: '#710e0e' },
     );
   }
 }
@@ -61,7 +61,7 @@ export class ChooseServerRender1 extends skinned(ListRenderer<number | string>, 
     this.visible = !!server;
     this.select.visible = false;
     if (!server) return;
-    this.id.text = `S${server.id}`;
+    this.id.text = server.id;
     this.nameLb.text = server.name;
     this.stateSign.source = stateImage(server);
   }
@@ -99,7 +99,7 @@ const ChooseServerListSkin = skin(
       y: 300,
       width: 384,
       align: 'center',
-      text: '还没有登录过服务器\n请从左侧挑选一个',
+      text: '还没有登录过服务器',
     }),
     button('btn0', { centerX: 0, bottom: 28, width: 240, kind: 'second', textId: 1000003 /* 取消 */ }),
   ),
@@ -141,9 +141,6 @@ export class ChooseServerList extends skinned(Dialog, ChooseServerListSkin) {
     this.bar1.scrollV = 0;
     this.quiet.visible = !login.list.length;
     for (const area of this.areaList.cellsOf(ChooseServerRender)) area.selected = area.data === page;
-    for (const server of this.list.cellsOf(ChooseServerRender1)) {
-      server.select.visible = Number(server.data) === login.curVo?.id;
-    }
   }
 
   private choose(server: ChooseServerRender1): void {

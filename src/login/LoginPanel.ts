@@ -161,9 +161,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
 
   private listen(): void {
     this.startBtn.on(TAP, this.start, this);
-    for (const part of [this.serverBtn, this.account]) {
-      part.on(TAP, () => this.serverBtn.touchEnabled && ChooseServerList.instance.show());
-    }
+    this.serverBtn.on(TAP, () => ChooseServerList.instance.show());
     this.lb3.on(TAP, () => Main.startFun('toGameICPXT'));
     for (const line of [this.lb4, this.lb5]) {
       line.on(TAP, () => globalThis.open?.(getConfig('registryPage'), '_blank'));

@@ -202,17 +202,17 @@ export class RoleData extends Data.with({
     return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
   }
   /**
-   * Untouched heroes whom an advance may use up, the lowest grade first. `qualities` names the grades that the advance
-   * takes, such as "345". The player's own figure is never among them.
+   * Untouched heroes whom an advance may use up. `qualities` names the grades that the advance takes, such as "345". The
+   * player's own figure is never among them.
    */
   getQualityHeros(qualities: string): HeroVo[] {
-    return this.free
-      .filter((hero) => hero.heroId > 1 && hero.isNew() && qualities.includes(String(hero.quality)))
-      .sort((a, b) => a.quality - b.quality || a.stages - b.stages);
+    return this.free.filter((hero) => hero.heroId > 1 && hero.isNew() && qualities.includes(String(hero.quality)));
   }
   /** Untouched heroes of one kind and grade, in the order in which they are used up. */
   getBagList(quality: number, heroId: number): HeroVo[] {
-    return this.getQualityHeros(String(quality)).filter((hero) => hero.heroId === heroId);
+    return this.getQualityHeros(String(quality))
+      .filter((hero) => hero.heroId === heroId)
+      .sort((a, b) => a.stages - b.stages);
   }
   getBagListNum(quality: number, heroId: number): number {
     return this.getBagList(quality, heroId).length;

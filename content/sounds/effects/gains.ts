@@ -1,8 +1,8 @@
-import { rush, sweep } from '../air';
+import { sweep } from '../air';
 import { bass, zither } from '../plucked';
 import { higher } from '../score';
-import { bell, bigDrum, block, chime, cymbals, gong, smallGong, struck } from '../struck';
-import { choir, fiddle, flute, horns, reed } from '../sung';
+import { bell, bigDrum, block, chime, cymbals, smallGong, struck } from '../struck';
+import { fiddle, flute, horns, reed } from '../sung';
 import { A, type Bench, D, E, made } from './made';
 
 /** The ring of a coin. Its tones avoid the pitches that hurt the ear. */
@@ -39,15 +39,6 @@ export const gains = {
   stone: made(1.1, 0.4, -16.5, ({ hit, row }) => {
     hit(block, 0, 900, 0.8);
     row(chime, 0.06, 0.06, [D * 2, A * 2, D * 4], 0.7);
-  }),
-  denglin: made(3, 0.6, -15, ({ track, hit, play }) => {
-    hit(gong, 0, 73.4, 0.6);
-    hit(bigDrum, 0, 73.4, 0.8);
-    hit(cymbals, 0, 1, 0.3, 1.5);
-    rush(track, 1.5, [0, 1900, 0.5], [0.5, 500, 0.2], [1, 300, 0]);
-    play(choir, "1+5+1'+3':7", 200, 0.6);
-    play(zither, "5:.5 6:.5 1':.5 2':.5 3':.5 5':.5 6':.5 1'':3", 380, 1.2, 0.25);
-    hit(bell, 0.8, D * 2, 0.6);
   }),
   win: made(4.2, 0.45, -15, ({ hit, play }) => {
     const fanfare = "5,:.75 5,:.25 6, 1:2 | 2:.75 3:.25 2 5:2 | 1':4";

@@ -84,12 +84,6 @@ export class MovieClip extends Clip<Armature> {
     this.view?.replace(scowls ? SCOWL : {});
   }
 
-  /** Calls `point` for points all over the figure in its idle pose, and says which belong to the face. */
-  trace(point: (x: number, y: number, isFace: boolean) => void): void {
-    const { view, scaleX, scaleY } = this;
-    view?.trace(idleOf(view), (x, y, isFace) => point(x * scaleX, y * scaleY, isFace));
-  }
-
   /** Shrinks the figure if its idle pose is higher than `height`. */
   limit(height: number): void {
     this.act((armature) => {

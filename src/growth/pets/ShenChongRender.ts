@@ -75,10 +75,10 @@ export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: S
     this.pic.alpha = held ? 1 : 0.45;
     this.nameLb.text = held ? held.name : getLanguage(1005712 /* 未激活 */);
     tint(this.nameLb, held ? held.quality : 0);
-    this.cultivation.text = held?.enhance ? `+${held.enhance}` : '';
+    this.cultivation.text = held ? `+${held.enhance}` : '';
     this.steps.visible = !!held;
     this.level.text = held ? levelText(held.level) : '';
-    showGlow(this, { ...ownGlow, x: 67, y: 46 }, held ? held.quality : 0);
+    showGlow(this, { ...ownGlow, x: 67, y: 46 }, row.quality);
     this.chosen.visible = place === pets.anNiu3;
     this.note.visible = held ? hasNote(held) : pets.getCount(row.itemId) > 0;
   }

@@ -16,7 +16,7 @@ import { ShenBingXQPanel } from './ShenBingXQPanel';
 const ShenBingBagPanelSkin = skin('ShenBingBagPanelSkin', SCREEN, bagPop(1003124 /* 神兵背包 */));
 
 const FRAGMENTS_TAB = 1;
-const quiet = { title: 1009800 /* 远征途中，会找到… */ };
+const quiet = { title: 1009800 /* 还没有神兵的印记 */ };
 
 /** Seals of divine weapons, and fragments of seals. */
 export class ShenBingBagPanel extends skinned(BagPop, ShenBingBagPanelSkin) {

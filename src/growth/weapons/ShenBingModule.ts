@@ -1,21 +1,17 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import type { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_ARENA } from '../../core/constants';
 import { mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { SoundManager } from '../../core/sound/SoundManager';
 import { HEADER, powerWell, redDot, SCREEN, stageName, TABS, wayLabel, well } from '../../core/ui/style';
 import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
-import { ease, stopTweens, tween } from '../../engine/tween';
 import { tint } from '../../widgets/goods/itemCells';
 import { cellStrip, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
@@ -37,7 +33,6 @@ const STAND_BOTTOM = TABS + PANEL.height;
 /** Height of the hall on the lowest screen. */
 const HALL_HEIGHT = 580;
 const WEAPON_PLACE = { x: 320, y: 326 };
-const WEAPON_SCALE = 1;
 
 const ShenBingModuleSkin = skin(
   'ShenBingModuleSkin',
@@ -90,7 +85,6 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   ];
   override PanelList = [new ShenBingQHPanle(), new ShenBingJLPanle(), new ShenBingStarPanel()];
   private chosen?: ShenBingVo;
-  private weapon?: MovieClip;
   private power!: RollingNumber;
 
   protected override childrenCreated(): void {
@@ -100,7 +94,6 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     const weapons = ShenBingData.instance;
     this.hear(weapons, ['update'], () => this.refresh());
     this.hear(weapons, ['jiHuopdate', 'qiangHupdate', 'jingLupdate', 'starupdate'], () => this.showWeapon());
-    this.hear(weapons, ['jiHuopdate'], () => this.wake());
     this.hear(weapons, ['starupdate'], () => this.celebrate());
     this.hear(weapons, ['texiaoUpdate'], () => this.flash());
     this.hear(weapons, ['Chaangeupdate'], () => this.showNotes());
@@ -175,8 +168,8 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.gate.source = `203_bg${quality}_jpg`;
     const place = { ...WEAPON_PLACE, index: 1 };
     UIUtil.showMc(this.hall, 'shenqiguang', { ...place, scale: 1.2 });
-    this.weapon = UIUtil.showMc(this.hall, pic, { ...place, name: 'weapon', scale: WEAPON_SCALE, index: 2 });
-    if (this.weapon) this.weapon.alpha = isAwake ? 1 : 0.6;
+    const clip = UIUtil.showMc(this.hall, pic, { ...place, name: 'weapon', index: 2 });
+    if (clip) clip.alpha = isAwake ? 1 : 0.6;
     const lit = isAwake ? ((starLv - 1) % STARS_OF_TIER) + 1 : 0;
     const tier = tiers[Math.min(Math.floor((starLv - 1) / STARS_OF_TIER), tiers.length - 1)];
     for (let k = 0; k < STARS_OF_TIER; k++) this[`star${k}`].source = k < lit ? tier : TO_COME;
@@ -213,18 +206,6 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.choose(weapons.getshenq(id));
     const at = weapons.shenbingList.findIndex((weapon) => weapon.id === id);
     slideTo(this.bar, Math.min(at - 2, this.lastStep), CELL_DISTANCE);
-  }
-
-  /** Shows how a weapon wakes. */
-  private wake(): void {
-    const { weapon } = this;
-    if (!weapon) return;
-    SoundManager.instance.play('lv_mp3');
-    void UIUtil.showMcOnce(this.hall, 'shenbingLv', WEAPON_PLACE.x, WEAPON_PLACE.y);
-    this.hall.addChild(weapon);
-    stopTweens(weapon);
-    assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
-    tween<MovieClip>(weapon).to({ scaleX: WEAPON_SCALE, scaleY: WEAPON_SCALE }, 700, ease.backOut);
   }
 
   private celebrate(): void {

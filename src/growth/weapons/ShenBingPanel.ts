@@ -11,7 +11,6 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { bandTitle, MARGIN, paper, redDot, share } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
@@ -71,7 +70,7 @@ const ShenBingPanelSkin = skin(
   }),
 );
 
-/** One attribute: its key, its present value, and its value at the next level. */
+/** One attribute: its key, its present value, and its value at the next level, if there is one to show. */
 type Value = [key: string, now: string | number, next?: string | number];
 
 /** What a tab shows about a weapon, and its next step. */
@@ -107,14 +106,14 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     this.weapon = weapon;
     const { values, head = 1003106 /* 当前 */, word, gift, hasNote, cost } = this.stepOf(weapon);
     this.cost = typeof cost === 'number' ? undefined : cost;
-    this.coming.visible = !!weapon.activeSet && !!this.cost;
+    this.coming.visible = values[0]?.[2] !== undefined;
     // If the next values are missing, the heading takes the whole width.
     this.presentTitle.textId = head;
     assign(this.presentTitle, this.coming.visible ? now : whole);
     values.slice(0, 4).forEach(([key, present, later], k) => {
       const box = this[`value${k}`];
       box.caption.text = `${AttributeDefinition.instance.getName(key)}:`;
-      box.show(present, this.coming.visible ? later : undefined);
+      box.show(present, later);
     });
     const gifts = getAttributesArray(weapon.special_effect);
     this.gifts.visible = gifts.length > 0;
@@ -143,7 +142,6 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
 }
 
 const giftText = ([key, value]: Attribute): string => `${AttributeDefinition.instance.getName(key)} +${value / 100}%  `;
-const shown = (value: number): string => AutoUtil.getNumberStr(value);
 
 /** The tab where weapons wake, and are then enhanced. */
 export class ShenBingQHPanle extends ShenBingPanel {
@@ -155,7 +153,11 @@ export class ShenBingQHPanle extends ShenBingPanel {
     const isLast = enhanceInfo >= LAST_ENHANCING;
     return {
       values: Object.entries(getAttributesList(effect)).map(
-        ([key, base]): Value => [key, shown(base + (present[key] ?? 0)), shown(base + (later[key] ?? 0))],
+        ([key, base]): Value => [
+          key,
+          base + (present[key] ?? 0),
+          activeSet && !isLast ? base + (later[key] ?? 0) : undefined,
+        ],
       ),
       head: activeSet ? undefined : 1003117 /* 基础属性 */,
       word: activeSet ? 1003103 /* 强化 */ : 1003115 /* 唤醒 */,
@@ -188,12 +190,13 @@ export class ShenBingJLPanle extends ShenBingPanel {
     const [present, later] = [row, weapon.levelVo(refiningInfo + 1)].map((one) => getAttributesList(one?.ref_effect));
     const percent = (gains: Record<string, number>, key: string) => `${(gains[`${key}_percent`] ?? 0) / 100}%`;
     const price = getRewards(weapon.levelVo(refiningInfo + 1)?.ref_consume)[0];
+    const isLast = row?.ref_max === 1;
     return {
-      values: MAIN.map((key) => [key, row ? percent(present, key) : '+0%', percent(later, key)]),
+      values: MAIN.map((key) => [key, row ? percent(present, key) : '+0%', isLast ? undefined : percent(later, key)]),
       word: 1003105 /* 精炼 */,
       gift: 1003116 /* 神兵特性： */,
       hasNote: ShenBingData.instance.canRefine(weapon),
-      cost: !activeSet ? 1003114 /* 唤醒后可以精炼 */ : row?.ref_max === 1 ? 1003119 /* 精炼已到极致 */ : price,
+      cost: !activeSet ? 1003114 /* 唤醒后可以精炼 */ : isLast ? 1003119 /* 精炼已到极致 */ : price,
     };
   }
 
@@ -213,8 +216,8 @@ export class ShenBingStarPanel extends ShenBingPanel {
     return {
       values: Object.keys({ ...present, ...later }).map((key) => [
         key,
-        shown(present[key] ?? 0),
-        shown(later[key] ?? 0),
+        present[key] ?? 0,
+        isLast ? undefined : (later[key] ?? 0),
       ]),
       word: 1003121 /* 升星 */,
       hasNote: ShenBingData.instance.canAddStar(weapon),

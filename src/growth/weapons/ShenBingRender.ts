@@ -41,7 +41,7 @@ export class ShenBingRender extends skinned(ListRenderer<ShenBingVo>, ShenBingRe
     this.lv.text = isAwake ? refiningInfo : '';
     this.refinedLb.text = isAwake ? `+${enhanceInfo}` : '';
     this.count.text = isAwake ? '' : getintro;
-    showGlow(this, { ...ownGlow, x: 49, y: 49 }, isAwake ? quality : 0);
+    showGlow(this, { ...ownGlow, x: 49, y: 49 }, quality);
     this.show(id === ShenBingData.instance.shenQiDeId);
     this.show1(this.data);
   }

@@ -59,6 +59,14 @@ test('the first weapon can be woken, enhanced and refined, and its window shows 
   expect(panel(game).btn.text).toBe('精炼');
 });
 
+test('a sleeping weapon shows what refining will bring, and no price', async () => {
+  const game = await start();
+  await tab(game, 1);
+  const { value0, price, finished } = panel(game);
+  expect([value0.now.text, price.visible, finished.text]).toEqual(['+0%', false, '唤醒后可以精炼']);
+  expect(value0.next.text).toMatch(/^[\d.]+%$/);
+});
+
 test('swipes and taps choose a weapon, and a sleeping one tells where it comes from', async () => {
   const game = await start();
   const name = () => game.find(ShenBingModule).nameLb.text;

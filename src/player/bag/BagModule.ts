@@ -66,8 +66,8 @@ const CHIPS = 3;
 
 /** For each tab: its cells, what they show, and the text for an empty tab. */
 const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
-  [() => ItemRender1, () => BagData.instance.getitem(0), 1009814 /* 行囊空空，去闯荡… */],
-  [() => RolesRender1, () => RoleData.instance.bagHeroList, 1009815 /* 英雄都已上阵，去… */],
+  [() => ItemRender1, () => BagData.instance.getitem(0), 1009814 /* 行囊空空 */],
+  [() => RolesRender1, () => RoleData.instance.bagHeroList, 1009815 /* 英雄都已上阵 */],
   [() => EquipRender1, () => EquipData.instance.bagEquipList, 1009816 /* 没有闲置的装备 */],
   [() => ChipRender1, () => BagData.instance.getdebris(0), 1009817 /* 还没有碎片 */],
 ];

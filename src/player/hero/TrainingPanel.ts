@@ -38,7 +38,6 @@ type Boxes = Record<(typeof boxes)[keyof typeof boxes], ValueBox>;
 export abstract class TrainingPanel extends UIPanel {
   protected hero?: HeroVo;
   private counters = new Map<ValueBox, RollingNumber>();
-  private present = new Map<ValueBox, number>();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -78,23 +77,13 @@ export abstract class TrainingPanel extends UIPanel {
       }
       if (rolls) counter.rollTo(value);
       else counter.show(value);
-      this.present.set(box, value);
       box.showNext();
     }
   }
 
-  /**
-   * Shows the next values behind the present ones. If a rounded number would look the same after the step, all boxes
-   * show the gain instead.
-   */
+  /** Shows the next values behind the present ones. */
   protected showNext(values: Attribute[]): void {
-    const nexts = this.boxesOf(values).map(([box, next]) => ({ box, next, now: this.present.get(box) ?? 0 }));
-    const short = AutoUtil.getNumberStr;
-    const isHidden = nexts.some(({ now, next }) => next > now && short(next) === short(now));
-    for (const { box, now, next } of nexts) {
-      if (isHidden) box.showGain(box.now.text, `+${next - now}`);
-      else box.showNext(short(next));
-    }
+    for (const [box, value] of this.boxesOf(values)) box.showNext(AutoUtil.getNumberStr(value));
   }
 
   private boxesOf(values: Attribute[]): [ValueBox, value: number][] {

@@ -69,13 +69,6 @@ const refuse = (game: Game, code = 1358) => {
 };
 const successes = (game: Game) => game.device.heard.filter(({ file }) => file.startsWith('lv')).length;
 
-test('a value that would look the same after the next level shows its gain instead', async () => {
-  const { game } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 5, hpLtCnt: 40_000 } });
-  const { now, next } = game.find(RoleUpPanel).hp;
-  expect(now.text).toEqual(expect.stringMatching(/万$/));
-  expect(next.text).toEqual(expect.stringMatching(/^\+\d+$/));
-});
-
 test('the window shows how much power a tap has added', async () => {
   const { game } = await start({ goods: '[hero_exp:-1:9000]' });
   const before = RoleData.instance.power;

@@ -27,9 +27,7 @@ export class FormationModule extends Module {
 
   override showPanel(): void {
     super.showPanel();
-    const isFormations = Module.curIdx === FORMATIONS;
-    this.topUi.title.source = isFormations ? 'wz_json.20' /* 阵法 */ : this.title;
-    if (!isFormations) return;
+    if (Module.curIdx !== FORMATIONS) return;
     MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
     tellFeatures('guideStep', Guides.formations, 1, Lesson.ends);
   }

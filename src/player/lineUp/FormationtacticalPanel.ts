@@ -9,7 +9,7 @@ import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { PADDING, paper, paperInner, redDot, share, well } from '../../core/ui/style';
+import { PADDING, paper, paperInner, share, well } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { bundle, skin, skinned, View } from '../../engine/skin';
@@ -76,7 +76,7 @@ const FormationtacticalPanelSkin = skin(
         size: 68,
         countAt: { x: 78, y: 20, width: 240 },
       }),
-      button('btn', { x: 372, y: PRICE_Y, width: 228 }, redDot()),
+      button('btn', { x: 372, y: PRICE_Y, width: 228 }),
     ),
   ),
 );
@@ -126,7 +126,6 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   showPrice(): void {
     if (!this.price) return;
     showCost(this.price, [this.itembg, this.costPic, this.costCount], true, this.btn);
-    this.note.visible = FormationData.instance.canLevel(this.current!);
   }
 
   /** Shows that a formation has risen, if the panel shows that one. */

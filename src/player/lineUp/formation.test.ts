@@ -147,13 +147,11 @@ test('a formation can be raised for its price, and used', async () => {
   GetFromPanel.instance.hide();
   expect(levels()[0]).toBe('0阶3级');
   expect(detail.lb0.now.text).toBe('+12');
-  expect(detail.note.visible).toBe(false);
   expect(BagData.instance.getCount(MATERIAL)).toBe(1);
   expect(game.toasts()).toEqual(['阵法提升成功', '阵法提升成功']);
 
   await game.tap(game.findAll(FormationtactRender)[1]);
   expect(detail.nameLb.text).toBe('飞羽阵');
-  expect(detail.note.visible).toBe(true);
   await game.tap('peidai');
   expect(game.findAll(FormationtactRender).map(({ inUse }) => inUse.visible)).toContain(true);
   expect(game.texts()).toContain('使用中');

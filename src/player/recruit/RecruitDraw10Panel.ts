@@ -194,8 +194,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       this.scene
         .tween<RecruitDrawRender>(card)
         .wait(start + STRAIGHTENING_AT)
-        .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHTENING_TIME, ease.backInOut)
-        .call(() => card.stir());
+        .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHTENING_TIME, ease.backInOut);
     });
     this.scene.play([[DEALT_AT, () => this.showCardTurnUpEft()]]);
   }

@@ -63,12 +63,6 @@ const RecruitDrawRenderSkin = skin(
 const HALF_TURN_TIME = 150;
 const QUICK_TURN_TIME = HALF_TURN_TIME / 4;
 
-/** A card that waits for its turn shakes to both sides, and then lies still for a while. Its rim glows all the time. */
-const STIRS = [-3, 3, -2, 2, 0];
-const STIR_TIME = 60;
-const STILL_TIME = 500;
-const GLOW_TIME = 400;
-
 /**
  * Milliseconds for which a card with a rare hero keeps the player waiting, and the points to which it jerks in that
  * time.
@@ -130,17 +124,6 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
   /** Key of the hero's picture. */
   get picture(): string {
     return this.viewCard.pic.source!;
-  }
-
-  /** Lets the card shake while its back is up. */
-  stir(): void {
-    const { scene, imgBack, imgCardEdge } = this;
-    for (const side of [imgBack, imgCardEdge]) {
-      const jerks = scene.tween<Component>(side);
-      for (const dx of STIRS) jerks.to({ x: MIDDLE.x + dx }, STIR_TIME);
-      jerks.wait(STILL_TIME).forever();
-    }
-    scene.tween<Component>(imgCardEdge).to({ alpha: 0.3 }, GLOW_TIME).to({ alpha: 1 }, GLOW_TIME).forever();
   }
 
   /**

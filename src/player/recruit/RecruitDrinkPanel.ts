@@ -16,7 +16,7 @@ import { signButton } from '../../core/ui/SignButton';
 import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, SCREEN, scrollList, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
-import { closest, SEEING_TIME, TAP, type Touch } from '../../engine/component';
+import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, progressBar, richLabel, row, scroller } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition } from '../../shop/tables';
@@ -190,8 +190,6 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private showGuests(): void {
-    // The button ignores taps for a moment, so that players see the new guests before they send them away.
-    this.refreshBtn.holdTaps(SEEING_TIME);
     this.selectPic.removeFromParent();
     this.list.dataProvider.refresh();
     this.chooseFirst();

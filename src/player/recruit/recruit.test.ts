@@ -97,12 +97,12 @@ test('on a slow connection, the doors stay closed until the hero’s picture has
   };
   luck.push(...draws(GOOD));
   await game.tap('recruitBtn');
-  const { ground, nameLb } = RecruitDrawPanel.instance;
+  const { ground, grpInfo } = RecruitDrawPanel.instance;
   await game.pass(4000);
-  expect([ground.visible, nameLb.alpha]).toEqual([false, 0]);
+  expect([ground.visible, grpInfo.alpha]).toEqual([false, 0]);
   arrive();
   await game.pass(2700);
-  expect([ground.visible, nameLb.alpha]).toEqual([true, 1]);
+  expect([ground.visible, grpInfo.alpha]).toEqual([true, 1]);
 });
 
 test('ten quick taps draw only one hero', async () => {

@@ -30,7 +30,7 @@ class ShenChongRender2 extends GoodRender1 {
 const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(1005729 /* 灵宠背包 */));
 
 const FRAGMENTS_TAB = 1;
-const quiet = { title: 1009804 /* 去奇遇探险，捉几… */ };
+const quiet = { title: 1009804 /* 还没有灵宠 */ };
 /** Milliseconds between two requests of one kind. */
 const REQUEST_PAUSE = 150;
 
