@@ -69,8 +69,11 @@ export function bankIdleTime(player: Player): void {
   record.steps = steps;
 }
 
-/** Fills the chest for at least one interval, as the lesson about quick rewards takes something out of it. */
+/**
+ * Fills the chest for at least one interval, and makes the next quick rewards free, as the lesson about them takes both.
+ */
 export function ripen(player: Player): void {
+  countAttempts(player, Attempts.quickClaims, -usedAttempts(player, Attempts.quickClaims));
   const record = saved(player);
   if (record.steps) return;
   record.since = Math.min(record.since, player.world.now() - IDLE_STEP);

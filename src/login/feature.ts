@@ -13,6 +13,7 @@ import { signOf } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { Stage } from '../engine/stage';
+import { GuideData } from '../mainscene/tutorial/GuideData';
 import { reportRoleStatus, SHOP } from '../player/channel';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
@@ -124,7 +125,8 @@ export const login = feature({
     },
     /** The phone's back key: closes what is open, or offers to leave. */
     onBackPressed() {
-      if (Stage.instance.rests()) return;
+      // A lesson only goes on in the window to which it has led.
+      if (Stage.instance.rests() || GuideData.instance.isTrue) return;
       if (UIManager.instance.hasOtherModule()) return;
       tellFeatures('alert', getLanguage(1000008 /* 要离开游戏吗？ */), () => Main.tell('onBackPressedFail'), true);
     },

@@ -147,6 +147,14 @@ test.each([
   expect(steps[0]).toEqual(next);
 });
 
+test('a player who presses the back key stays in the lesson’s window', async () => {
+  const game = await play({ account: 'pupil', learns: true });
+  await new Pupil(game).play('103.1');
+  globalThis.page!.callbacks.onBackPressed();
+  const steps = await new Pupil(game).play(END);
+  expect(steps[0]).toBe('103.2');
+});
+
 /** What players do before a lesson that could then wait for ever. */
 const detours = {
   /** Makes the team so strong that no foe can hurt it. */
@@ -170,18 +178,23 @@ const detours = {
     const equipts = EquipData.instance.getBetterEquips(id);
     MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts, hid: id }));
   },
+  /** Takes the day's free hour of idle rewards, which the lesson at stage 7 is about. */
+  async takesTheFreeHour(game: Game) {
+    game.ask('GUAJI_RWKSLQ');
+  },
 };
 
 test.each<[keyof typeof detours, number]>([
   ['isStrong', 2],
   ['befriendsTheGuest', 4],
   ['dressesAnother', 6],
+  ['takesTheFreeHour', 6],
 ])('a player who %s at stage %i is led on', async (detour, stage) => {
   const game = await play({ account: 'pupil', learns: true });
   const newcomer = new Newcomer(game);
   await newcomer.play(() => RoleData.instance.dungeonId === stage);
   await detours[detour](game);
   await game.pass(500);
-  await newcomer.play(() => RoleData.instance.dungeonId > 6);
+  await newcomer.play(() => RoleData.instance.dungeonId > 7);
   expect(RoleData.instance.dungeonId).toBe(game.player.dungeonId);
 });
