@@ -277,10 +277,7 @@ export class CountryData extends Data.with({
     for (const job of running.filter(isOver)) {
       this.getWorkupdate(job.workId, job.type as Trade, JobState.done);
     }
-    const past = eventInfoDtoList.filter(isOver);
-    for (const happening of past) this.delInfo(happening);
-    // The server may already have new happenings.
-    if (past.length) this.reqNum();
+    for (const happening of eventInfoDtoList.filter(isOver)) this.delInfo(happening);
     this.timeUpdate++;
   };
 

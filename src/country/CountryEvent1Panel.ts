@@ -114,7 +114,10 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     this.question.text = happening.question_intro;
     this.showAnswers();
     super.show();
-    countDown(this.time, happening.endSec, { text: (left) => TimeUtil.format(left, true) });
+    countDown(this.time, happening.endSec, {
+      text: (left) => TimeUtil.format(left, true),
+      done: () => CountryData.instance.reqNum(),
+    });
   }
 
   private showAnswers(): void {

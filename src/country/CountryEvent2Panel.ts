@@ -24,7 +24,7 @@ import { Alert } from '../widgets/dialogs/Alert';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../widgets/goods/itemCells';
 import { costLine } from '../widgets/goods/price';
-import type { Happening } from './CountryData';
+import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 import { FIGHT, OFFER } from './rules';
 
@@ -80,7 +80,10 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.offer.visible = isOffer;
     if (isOffer) this.cost.show(cost);
     super.show();
-    countDown(this.time, happening.endSec, { text: (left) => TimeUtil.format(left, true) });
+    countDown(this.time, happening.endSec, {
+      text: (left) => TimeUtil.format(left, true),
+      done: () => CountryData.instance.reqNum(),
+    });
   }
 
   /** Whether the happening still lasts. If not, the player is told so. */

@@ -56,8 +56,6 @@ const CountryWork1PanelSkin = skin(
     label('xb1', { look: 'onPaper', x: 30, y: 524, textId: 1006410 /* 工分 */ }),
     richLabel('xb2 as cost', { look: 'onPaper', x: 88, y: 524, width: 100, fit: true }),
     plusButton('addBtn', { x: 184, y: 516, width: 44, height: 44 }),
-    // “第二份工要花元宝”
-    label('lb', { look: 'noteOnPaper', x: 240, y: 528, width: 320, align: 'right', fit: true, textId: 1006430 }),
     button('btn', { centerX: 0, y: 584, width: 236, height: 76, kind: 'main', textId: 1006425 /* 开工 */ }),
   ),
 );

@@ -7,7 +7,7 @@ import { Dialog } from '../core/ui/Dialog';
 import { popup } from '../core/ui/popup';
 import { clockWell, heading, SCREEN } from '../core/ui/style';
 import { TAP } from '../engine/component';
-import { button, image, list } from '../engine/kit';
+import { button, image, label, list } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 import { SECOND } from '../engine/units';
@@ -32,6 +32,15 @@ const CountryWork2PanelSkin = skin(
     heading({ y: 194, textId: 1006427 /* 完工报酬 */ }),
     strip('bar', 'list as rewards', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
     list('spans', { ...SPANS, y: 376, itemRenderer: () => CountryNumRender, touchEnabled: false }),
+    label('lb', {
+      look: 'noteOnPaper',
+      x: 390,
+      y: 516,
+      width: 170,
+      align: 'right',
+      fit: true,
+      textId: 1006430 /* 第二份工要花元宝 */,
+    }),
     clockWell('time', { ground: 'timeGround', centerX: 0, y: 510, width: 180 }),
     button('btn', { centerX: 0, y: 568, width: 236, height: 76 }),
   ),

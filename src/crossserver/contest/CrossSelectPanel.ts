@@ -10,6 +10,7 @@ import { inMiddle, lacquer, paper, plusButton, SCREEN, TABS, veil, well } from '
 import { UIPanel } from '../../core/ui/UIComponent';
 import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -30,8 +31,8 @@ const FACE_TIME = 120;
 const BURST_AT = 10;
 /** Milliseconds until the opponent is there. */
 const MEETING_DELAY = 500;
-/** Milliseconds until the fight begins. */
-const FIGHT_DELAY = 2000;
+/** Milliseconds from the first face to the fight. */
+const FIGHT_DELAY = 3700;
 
 /** Place of the opponent, and the room above the feet. */
 const STAGE = { x: 320, y: 742, room: 330 };
@@ -117,8 +118,9 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.box.show(Chests.challenges, useChallengeNum, reward);
   }
 
-  /** Shows changing faces until the opponent appears. If the player leaves the tab meanwhile, there is no fight. */
+  /** Shows changing faces until the opponent appears. The fight begins even if the player leaves the tab meanwhile. */
   private draw(step = 0): void {
+    if (!step) clock.after(FIGHT_DELAY, fight);
     this.touchChildren = false;
     this.reveal(undefined);
     this.note.text = getLanguage(1005204 /* 正在寻找对手…… */);
@@ -134,10 +136,6 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   private meet(): void {
     this.noteGround.visible = false;
     this.reveal(CrossServiceData.instance.energyInfo);
-    this.after(FIGHT_DELAY, () => {
-      WarData.instance.warType = Wars.preliminary;
-      SceneManager.instance.showScene(SCENE_ID_WAR);
-    });
   }
 
   /** Shows the opponent, or an empty stage while the opponent isn't known. */
@@ -149,4 +147,11 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.nameLb.text = fullName(rival);
     this.zdl.text = powerText(rival.fighting ?? 0);
   }
+}
+
+function fight(): void {
+  // The player may already have begun another fight.
+  if (SceneManager.instance.isFighting) return;
+  WarData.instance.warType = Wars.preliminary;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
 }

@@ -40,23 +40,17 @@ async function visit(tab: number, line?: string): Promise<Game> {
   return game;
 }
 
-test('a drawn opponent is fought, but not if the player has left the page meanwhile', async () => {
+test('a drawn opponent is fought, even if the player has left the page meanwhile', async () => {
   const game = await visit(0);
   const panel = game.find(CrossSelectPanel);
   expect(panel.placing.text).toBe('未上榜');
   expect(panel.count.text).toBe('剩余次数：10');
   expect(panel.box.rewardLb.text).toBe('挑战 0/2');
   await game.tap(panel.challegeBtn);
-  await game.tap('商店');
-  await game.pass(5000);
-  expect(game.findAll(WarScene)).toEqual([]);
-  expect(game.findAll(ShopRow).length).toBeGreaterThan(6);
-
-  await game.tap('预选');
-  await game.pass(300);
-  await game.tap(panel.challegeBtn);
   await game.pass(1800);
   expect(panel.nameLb.text).toMatch(/^S\d+ /);
+  await game.tap('商店');
+  expect(game.findAll(ShopRow).length).toBeGreaterThan(6);
   await game.pass(2000);
   expect(game.findAll(WarScene)).toHaveLength(1);
   await leaveFight(game);

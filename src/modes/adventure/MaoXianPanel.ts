@@ -310,14 +310,12 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.says.visible = false;
     const adventure = MaoXianData.instance;
     const cell = adventure.mapInfo[id];
-    const wasSeen = adventure.stateOf(id) === SEEN;
     adventure.uncover(id);
     this.burst('cpxs', id);
     this.draw();
     if (!cell) return;
     if (cell.eventType === Kinds.probe) this.probe(id);
-    // Players need time to look at something that they see for the first time.
-    else this.after(wasSeen ? 0 : READING_TIME, () => this.deal(cell), 'walk');
+    else this.after(READING_TIME, () => this.deal(cell), 'walk');
   }
 
   private burst(effect: string, id: number): void {

@@ -55,8 +55,7 @@ export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
     const shown = isKnown ? kind : 0;
     this.pic.visible = shown === Kinds.stone;
     this.titleLb.text = titles[shown] ? getLanguage(titles[shown]) : '';
-    const isBare = !shown || !cell;
-    UIUtil.showMc(this.stand, isNear && isBare ? 'shenchongkedianj' : '', { ...MIDDLE, name: 'steps' });
+    UIUtil.showMc(this.stand, isNear ? 'shenchongkedianj' : '', { ...MIDDLE, name: 'steps', index: 0 });
     const [clip = '', y = 0] = clips[shown] ?? [];
     UIUtil.showMc(this.stand, clip, { x: MIDDLE.x, y, name: 'thing' });
     UIUtil.showMcFlash(this.stand, shown === Kinds.trap ? 'shanghaizhuanghua' : '', { ...MIDDLE, name: 'trap' });

@@ -1,4 +1,4 @@
-import { type BonusPeriod, HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { Periods } from '../../config/periods';
 import { UI_ID_YAOYUAN } from '../../core/constants';
@@ -41,10 +41,10 @@ export class FeastGroup extends skinned(View, FeastGroupSkin) {
   }
 
   refresh(): void {
-    const period: BonusPeriod | undefined = HdAddData.instance.getState1(Periods.garden);
-    this.visible = !!period;
-    this.renrder.data = period;
-    if (!period) return;
+    this.renrder.show(Periods.garden);
+    // After the feast, its gifts stay in sight.
+    this.visible ||= HdAddData.instance.getState(Periods.garden);
+    if (!this.visible) return;
     const garden = YaoyuanData.instance;
     const level = HdYaoyAddDefinition.instance.getVo(garden.hdAddLv);
     const isLast = level.level_max === 1;

@@ -54,7 +54,7 @@ export class YaoyuanBed extends skinned(View, YaoyuanBedSkin) {
     const isSown = isGrowing || output <= 0;
     this.crop.source = `214_json.${isSown ? 'sown' : 'ripe'}${place}`;
     this.herb.source = `${pic}_png`;
-    this.btn.visible = !isSown;
+    this.btn.visible = !isGrowing;
     this.name.visible = !isGrowing;
     this.cropLb.text = `${name} ${output}/${most}`;
     this.timeGround.visible = this.add.visible = isGrowing;

@@ -6,7 +6,7 @@ import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -118,8 +118,6 @@ const YaoyuanStealCommand = command(YaoyuanStealEvent, RmList.WAR_YAOYUANHPICK, 
     garden.steal(pickList.length);
     garden.stealupdate++;
   },
-  // Another player may have taken the herbs first, so the client asks for the garden again.
-  refused: (_, { pid }) => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid, opens: true })),
 });
 
 const YaoyuanHdAddCommand = command(YaoyuanHdAddEvent, RmList.WAR_HD_YUSANGFANG, {

@@ -14,17 +14,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import {
-  backButton,
-  helpButton,
-  inMiddle,
-  lacquer,
-  paper,
-  plusButton,
-  redDot,
-  SCREEN,
-  veil,
-} from '../../core/ui/style';
+import { backButton, helpButton, inMiddle, lacquer, paper, plusButton, redDot, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -88,8 +78,7 @@ const YaoyuanModuleSkin = skin(
     { kind: 'plain', x: 500, y: 104, width: 116, height: 92 },
     label({ look: 'count', left: 0, right: 0, bottom: 0, align: 'center', textId: 1002422 /* 升级 */ }),
   ),
-  feastGroup('feast', { x: 14, y: 200 }),
-  veil('owner', { ground: 'ownerGround', bottom: FOOT_HEIGHT + 156, width: 340 }),
+  feastGroup('feast', { x: 14, y: 200, visible: false }),
   paper(
     { bottom: FOOT_HEIGHT, height: 150 },
     richLabel('num as harvests', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
@@ -121,7 +110,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     super.childrenCreated();
     // This button lies above the header's own button.
     this.addChild(this.ret);
-    this.ret.visible = this.ownerGround.visible = false;
+    this.ret.visible = false;
     UIUtil.showMc(this.pic, 'yaoyuanlevel', { x: 58, y: 36, index: 1 });
     const garden = YaoyuanData.instance;
     this.watch(garden, ['update', 'stealupdate'], this.draw);
@@ -176,12 +165,11 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private draw(): void {
     this.visited = YaoyuanData.instance.yaoyuanGarden;
     const { garden, visited } = this;
-    this.ret.visible = this.ownerGround.visible = !!visited;
+    this.ret.visible = !!visited;
     this.pic.visible = this.topUi.backBtn.visible = !visited;
     if (!garden) return;
-    const { lv, exp, roleName, outputList, recoverySecList } = garden;
+    const { lv, exp, outputList, recoverySecList } = garden;
     const level = gardenLevel(garden);
-    this.owner.text = getLanguage(1002418 /* {0}的药园 */, roleName);
     this.lv.text = getLanguage(1002407 /* 药园{0}级 */, lv);
     this.addlv.text = lv > 1 ? `${getLanguage(1002408 /* 产量 */)}+${100 * (lv - 1)}%` : '';
     const isLast = lv >= LAST_LEVEL;

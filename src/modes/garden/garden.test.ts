@@ -9,6 +9,7 @@ import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { FeastGroup } from './FeastGroup';
 import { YaoyuanBed } from './YaoyuanBed';
+import { YaoyuanData } from './YaoyuanData';
 import { YaoyuanFjPanle, YaoyuanFjRender } from './YaoyuanFjPanle';
 import { YaoyuanModule } from './YaoyuanModule';
 
@@ -84,7 +85,7 @@ test('players can take herbs from each other, and see at their next visit what i
   expect(other.openid).toBe('veteran2');
   await game.tap(first.btn);
   await game.pass(300);
-  expect(window.owner.text).toBe(`${other.name}的药园`);
+  expect(window.ret.visible).toBe(true);
   expect(window.thefts.text).toBe('可偷采 10/10');
   const before = held(game.player, 'item', Items.herb + 3);
   await game.tap('全部采收');
@@ -94,7 +95,7 @@ test('players can take herbs from each other, and see at their next visit what i
   expect(held(game.player, 'item', Items.herb + 3) - before).toBe(5);
   expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([20, 20, 20, 20]);
 
-  // Other players take the rest meanwhile, and the player sees what is left.
+  // Other players take the rest meanwhile. A refused theft changes nothing that the player sees.
   for (const openid of ['veteran3', 'veteran4']) {
     const client = new BareClient(game.server);
     client.signIn(openid, other.zone.id);
@@ -104,7 +105,7 @@ test('players can take herbs from each other, and see at their next visit what i
   await game.tap(game.findAll(YaoyuanBed)[3].btn);
   await game.pass(300);
   expect(game.toasts()).toEqual(['只剩一点了，给人家留着吧']);
-  expect(beds(game)[3]).toBe('金丝参 10/25');
+  expect(beds(game)[3]).toBe('金丝参 20/25');
   expect(window.thefts.text).toBe('可偷采 6/10');
   await game.tap(window.ret);
   await game.pass(300);
@@ -119,10 +120,10 @@ test('a player who visits another garden stays there when a new day begins', asy
   await game.pass(500);
   await game.tap(game.findAll(YaoyuanFjRender)[0].btn);
   await game.pass(500);
-  const { owner } = game.find(YaoyuanModule);
-  const host = owner.text;
+  const host = YaoyuanData.instance.yaoyuanGarden?.pid;
   await game.midnight();
-  expect([owner.visible, owner.text]).toEqual([true, host]);
+  expect(game.find(YaoyuanModule).ret.visible).toBe(true);
+  expect(YaoyuanData.instance.yaoyuanGarden?.pid).toBe(host);
 });
 
 test('on the day of the feast, harvests lead to a gift that can be claimed once', async () => {

@@ -16,7 +16,7 @@ export const GRADE_CARD = { width: 288, height: 368, found: 296 };
 const GradeCardSkin = skin(
   'GradeCardSkin',
   { width: GRADE_CARD.width, height: GRADE_CARD.height },
-  card({ bottom: 0 }),
+  card('ground', { bottom: 0 }),
   image('scene', { x: 8, y: 8, width: 272, height: 140, touchEnabled: false }),
   group('stand', { x: 8, y: 8, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
   image('img as bonusSign', { x: 8, y: 4, width: 60, height: 60, touchEnabled: false }),

@@ -44,6 +44,7 @@ const SeatMapSkin = skin(
   'SeatMapSkin',
   { ...SCREEN, touchThrough: true },
   lacquer(
+    'head',
     { top: 106, height: 78 },
     label('lb as turned', { look: 'note', x: 20, y: 14, width: 190, fit: true }),
     label('lb0 as seat', { look: 'note', x: 20, y: 42, width: 190, fit: true }),
@@ -57,7 +58,7 @@ const SeatMapSkin = skin(
     itemRenderer: () => CrossAllRoleRener,
     layout: tile({ cnum: COLUMNS, hgap: 2, vgap: 6 }),
   }),
-  plaque('img0 as startsIn', { ground: 'startsInGround', centerY: -40, width: 420, height: 56 }),
+  plaque('img0', { ground: 'closed', centerY: -40, width: 420, height: 56, textId: 1007431 /* 论剑即将开始 */ }),
   lacquer(
     'foot',
     { bottom: TABS + 2, height: FOOT_HEIGHT },
@@ -96,16 +97,15 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   private refresh(): void {
     const seats = CrossServiceData.instance;
     const isOpen = seats.allType === SeatPhases.open;
-    this.foot.visible = this.endsIn.visible = isOpen;
+    this.head.visible = this.foot.visible = isOpen;
     this.leftBtn.enabled = seats.anNiu > 1;
     this.rightBtn.enabled = seats.anNiu < PAGES;
     this.anNiu.text = `${seats.anNiu}/${PAGES}`;
-    this.startsInGround.visible = !isOpen;
+    this.closed.visible = !isOpen;
     this.list.dataProvider = seats.getList(isOpen ? seats.anNiu : 1);
     this.fitCards();
     this.showTurned();
-    // “我的席位” “暂无” “每晚19:00到19:20”
-    this.seat.text = isOpen ? getLanguage(1007407) + (seats.loc || getLanguage(1007412)) : getLanguage(1007432);
+    this.seat.text = getLanguage(1007407 /* 我的席位 */) + (seats.loc || getLanguage(1007412 /* 暂无 */));
     this.showTimes();
   }
 
@@ -123,18 +123,12 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   }
 
   private showTurned(): void {
-    const { allType, numList } = CrossServiceData.instance;
-    const isOpen = allType === SeatPhases.open;
-    // “已翻开” “天下论剑”
-    this.turned.text = isOpen ? `${getLanguage(1007406)}${numList.length}/${CARDS}` : getLanguage(1007422);
+    this.turned.text = `${getLanguage(1007406 /* 已翻开 */)}${CrossServiceData.instance.numList.length}/${CARDS}`;
   }
 
   private showTimes(): void {
-    const { endsAt, restsUntil, startsAt } = CrossServiceData.instance;
+    const { endsAt, restsUntil } = CrossServiceData.instance;
     countDown(this.endsIn, endsAt, { text: (left) => getLanguage(1007424 /* 结束 */) + TimeUtil.format(left) });
-    countDown(this.startsIn, startsAt, {
-      text: (left) => getLanguage(1007431 /* 论剑即将开始 */) + TimeUtil.format(left),
-    });
     this.time.visible = timeLeft(restsUntil) > 0;
     stopCountdown(this.time);
     if (!this.time.visible) return;

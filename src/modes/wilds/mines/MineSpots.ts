@@ -39,7 +39,7 @@ export class YewaiRender extends skinned(View, YewaiRenderSkin) {
     if (!mine) return;
     const { type, roleBaseInfoDto, recPlunderNum } = mine;
     nameGrade(this.nameLb0, type, YewaiDefinition.instance.getVo(type).name);
-    this.nameLb.text = roleBaseInfoDto.nickname;
+    this.nameLb.text = `(${roleBaseInfoDto.nickname})`;
     showMiner(this.stand, type, { x: 70, y: 100, scale: 0.8, looksRight, digs: true, place });
     this.vein.source = `217_json.vein${gradeOf(type)}`;
     this.vein.x = looksRight ? 72 : -52;
@@ -50,12 +50,13 @@ export const mineSpot = part(YewaiRender);
 
 const YewaiMainRenderSkin = skin(
   'YewaiMainRenderSkin',
-  { width: 188, height: 204, touchThrough: true },
+  { width: 206, height: 226, touchThrough: true },
   group('stand', { width: 188, height: 130, touchEnabled: false, touchChildren: false }),
   well(
-    { x: 0, y: 142, width: 188, height: 56, touchEnabled: false },
+    { x: 18, y: 142, width: 188, height: 78, touchEnabled: false },
     label('nameLb0', { ...line, size: 20, top: 3 }),
-    label('timeLb', { ...line, size: 18, top: 29 }),
+    label('nameLb', { ...line, look: 'gain', size: 18, top: 28, textId: 1002825 /* (我的矿) */ }),
+    label('timeLb', { ...line, size: 18, top: 51 }),
   ),
 );
 

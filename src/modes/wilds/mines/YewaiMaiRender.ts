@@ -1,8 +1,11 @@
 import { HdAddData } from '../../../activity/hub/HdAddData';
+import { getRewards } from '../../../config/formats/rewards';
 import { GRADES } from '../../../config/grades';
 import { Periods } from '../../../config/periods';
 import { getLanguage } from '../../../core/text/LanguageManager';
+import { cards } from '../../../core/ui/style';
 import { part } from '../../../engine/skin';
+import { RoleData } from '../../../player/RoleData';
 import { GRADE_CARD, GradeCard } from '../../../widgets/modes/GradeCard';
 import { gradeOf } from '../../../widgets/modes/grades';
 import type { YewaiVo } from '../tables';
@@ -28,6 +31,8 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
       act: getLanguage(1002827 /* 采矿 */),
       bonus: HdAddData.instance.getState1(Periods.mines),
     });
+    const [cost] = getRewards(mine.price);
+    this.ground.source = (cost?.num ?? 0) <= RoleData.instance.gold ? cards.chosen : cards.open;
     showMiner(this.stand, id, { x: 108, y: 118, scale: 0.74, digs: true });
   }
 }
