@@ -121,8 +121,8 @@ export const cells: Record<string, Picture> = {
 export const toast: Picture = {
   width: 160,
   height: 33,
-  borders: { left: 76, right: 76, top: 8, bottom: 8 },
-  body: over(strip(160, 33, '#2b120c', 0.97, 0.36), strip(160, 1.5, '#a8683c', 0.6, 0.45)),
+  borders: { left: 32, right: 32, top: 8, bottom: 8 },
+  body: over(strip(160, 33, '#2b120c', 0.97, 0.19), strip(160, 1.5, '#a8683c', 0.6, 0.19)),
 };
 
 /** Pictures that the client also asks for without the name of their sheet. */

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
 import { setFeatures } from '../core/feature';
+import { Alert3 } from '../core/net/Alert3';
 import { Main } from '../core/startup/Main';
 import { SceneManager } from '../core/ui/SceneManager';
 import type { Component } from '../engine/component';
@@ -188,7 +189,7 @@ test.each([
   expect(asked).toBe(2);
   expect(scene()).toBe('2');
   expect(device.connected).toBe(true);
-  expect(game.texts()).not.toContain('正在重新连接');
+  expect(game.findAll(Alert3)).toEqual([]);
 });
 
 test('a player without time left plays only after proving their age', async () => {

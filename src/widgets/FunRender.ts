@@ -1,6 +1,5 @@
 import { Functions } from '../config/functions';
 import type { FunVo } from '../config/tables/FunDefinition';
-import { isOpen } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { card } from '../core/ui/style';
@@ -27,7 +26,6 @@ export class FunRender extends skinned(ListRenderer<FunPlace>, FunRenderSkin) {
     const { id, idx, name } = this.data;
     this.btn.up = `tipBtn_json.fun_${id}`;
     this.btn.down = `tipBtn_json.fun_${id}s`;
-    this.btn.locked = !isOpen(id);
     this.nameLb.text = id === Functions.shop && idx === 1 ? getLanguage(1002702 /* 行商 */) : name;
   }
 }

@@ -5,8 +5,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
-import { TimeUtil } from '../../core/time/TimeUtil';
+import { countDays } from '../../core/time/countdown';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { cover } from '../../core/ui/popup';
@@ -25,7 +24,7 @@ import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { TimeHdData } from '../timed/TimeHdData';
-import { HemlaData, HemlaNews, signedMoney, wonMoney, yuan } from './HemlaData';
+import { HemlaData, HemlaNews, yuan } from './HemlaData';
 import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
 import { HemlaEvent, HemlaEvent1, HemlaFlEvent, HemlaTxEvent, HemlaTxEvent1 } from './PackEvents';
 
@@ -34,6 +33,9 @@ const EVENT_KINDS = [62, 63];
 const NAMES = 1007600 /* 红包七日 */;
 const RULES_TEXT = 1007619 /* 1. 活动期间，… */;
 const [NOT_YET, NOT_ENOUGH, NO_VICTORY] = [100227 /* 这个红包… */, 100248 /* 余额还不… */, 100230 /* 今天还没… */];
+
+/** Texts for players who haven't come far enough in the campaign for a payout, by its stage. */
+const TOO_EARLY = [1007628 /* 征程再往前走，才… */, 1007632 /* 征程再往前走，才… */, 1007633 /* 征程再往前走，才… */];
 
 const state = () => HemlaData.instance;
 const send = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, question);
@@ -51,7 +53,6 @@ class Envelope extends skinned(
     { width: 136, height: 172, touchChildren: false },
     image('bg', { width: 136, height: 172 }),
     label('lb', { look: 'body', size: 24, y: 26, width: 136, align: 'center', fit: true }),
-    label('lq', { look: 'body', size: 20, y: 122, width: 136, align: 'center', fit: true }),
     tag('payout', { x: 0, y: 0, width: 84 }),
   ),
 ) {
@@ -62,9 +63,6 @@ class Envelope extends skinned(
     const isToday = day === day1 && canSign;
     this.bg.source = `262_json.${isOpen ? 'opened' : day < day1 ? 'missed' : 'closed'}`;
     this.lb.text = getLanguage(1004622 /* 第{0}天 */, day);
-    this.lq.text = isOpen
-      ? getLanguage(1007613 /* {0}元 */, yuan(signedMoney(day)))
-      : getLanguage(isToday ? 1007609 /* 点我拆开 */ : day < day1 ? 1007614 /* 错过了 */ : 1007615 /* 待拆 */);
     this.payout.text = payouts[day] && getLanguage(payouts[day]);
     UIUtil.showMcFlash(this, isToday ? 'xuanzhong' : '', { name: 'today', x: 68, y: 86, scale: 1.2 });
   }
@@ -108,7 +106,8 @@ const HemlaModuleSkin = skin(
     linkButton('more', { x: 212, y: 452, width: 200, look: 'gain', textId: 1007602 /* 看看别的活动 */ }),
     paper(
       { x: 22, y: 540, width: 580, height: 276 },
-      label({ look: 'noteOnPaper', x: 20, y: 36, width: 250, align: 'center', textId: 1007627 /* 红包余额 */ }),
+      // “红包余额”
+      label('balance', { look: 'noteOnPaper', x: 20, y: 36, width: 250, align: 'center', textId: 1007627 }),
       label('lb1 as money', { look: 'headingOnPaper', size: 40, x: 20, y: 76, width: 250, align: 'center', fit: true }),
       button('btn', { x: 30, y: 168, width: 230, height: 76, kind: 'main' }, redDot('pic')),
       lacquer(
@@ -141,7 +140,6 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     super.childrenCreated();
     this.watch(state(), ['update', 'update1'], this.update);
     this.watch(state(), ['update'], () => this.isWeek && state().canSign && HemlaPanel4.instance.show());
-    this.watch(ActivityData.instance, ['update'], () => !this.hall && this.hide());
     this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());
     this.tabs.on('choose', () => this.ask());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES_TEXT, 0, getLanguage(1007603 /* 活动规则 */)));
@@ -161,7 +159,6 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     if (!live.length) return;
     super.show();
     this.tabs.tabs = live;
-    this.tabs.visible = live.length > 1;
     this.tabs.curIdx = live[0].idx;
     this.ask();
   }
@@ -192,15 +189,13 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.firstDays.dataProvider = [1, 2, 3];
     this.lastDays.dataProvider = [4, 5, 6, 7];
     this.winners.dataProvider = isWeek ? data.nameList : data.nameList1;
-    this.money.text = getLanguage(1007613 /* {0}元 */, yuan(isWeek ? data.qianNum : wonMoney(data.day2)));
+    this.balance.visible = isWeek;
+    this.money.text = isWeek ? getLanguage(1007613 /* {0}元 */, yuan(data.qianNum)) : '';
+    this.btn.y = isWeek ? 168 : 100;
     this.btn.enabled = isWeek ? data.mayPay : !data.qianTixian;
     this.btn.text = getLanguage(isWeek && data.payout?.isPaid ? 1007630 /* 已提现 */ : 1007631 /* 提现 */);
     this.pic.visible = isWeek ? data.canPay : !data.qianTixian && data.isWon;
-    if (hall)
-      countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, {
-        text: TimeUtil.formatDays,
-        done: () => this.hide(),
-      });
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
   }
 
   /** Opens today's envelope. Later ones have to wait for their day. */
@@ -214,9 +209,8 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   private payOut(): void {
     const { payout, qianNum } = state();
     if (!payout) return;
-    const stages = payout.goal - RoleData.instance.dungeonId;
     if (payout.isPaid || qianNum < payout.money) ErrorCode.addCode(NOT_ENOUGH);
-    else if (stages > 0) ErrorCode.addLanguage(getLanguage(1007628 /* 征程再过{0}关… */, stages));
+    else if (RoleData.instance.dungeonId < payout.goal) ErrorCode.addCode(0, getLanguage(TOO_EARLY[payout.stage - 1]));
     else send(new HemlaTxEvent());
   }
 

@@ -2,11 +2,9 @@ import { getRewards } from '../../config/formats/rewards';
 import { Limits } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
-import { TimeUtil } from '../../core/time/TimeUtil';
+import { countDays } from '../../core/time/countdown';
 import { Dialog } from '../../core/ui/Dialog';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { type Sign, signOf } from '../../core/ui/places';
@@ -93,7 +91,7 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
     if (!price) return;
     if (affords(price)) {
       MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain: 'shown' }));
-    } else ErrorCode.addLanguage(getLanguage(1007814 /* {0}不足 */, price.name));
+    } else ErrorCode.addCode(0, getLanguage(1007814 /* {0}不足 */, price.name));
   }
 
   protected refresh(): void {
@@ -161,7 +159,6 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.list.on(TAP, showTappedItem);
     this.packTabs.on('choose', (idx: number) => this.choose(idx));
     this.watch(ActivityData.instance, ['update', 'claims'], this.refresh);
-    this.watch(HongDianData.instance, ['update'], this.refresh);
     this.watch(ShopData.instance, ['update', 'changeUpdate'], this.refresh);
   }
 
@@ -171,7 +168,6 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     if (!this.shown.length) return;
     super.show();
     this.packTabs.tabs = this.shown.map(({ idx }) => ({ idx, txt: NAMES + idx }));
-    this.packTabs.visible = this.shown.length > 1;
     this.packTabs.curIdx = idx;
     this.choose(this.tab.idx);
   }
@@ -186,15 +182,7 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.refresh();
   }
 
-  /** Closes the window when one of its events has ended, and opens it again with the events that are left. */
   private refresh(): void {
-    // All events have ended, and the window is about to disappear.
-    if (!this.shown.length) return;
-    if (this.shown.some(({ hall }) => ActivityData.instance.getLastTime(hall) <= 0)) {
-      this.hide();
-      this.show();
-      return;
-    }
     const { idx, hall } = this.tab;
     const { name, intro } = ShopHallDefinition.instance.getVo(hall);
     const goods = (
@@ -206,10 +194,7 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.picture.source = `264_json.${weapon ? 'weapon' : `bg${(idx % FIRST_SHOP) + 1}`}`;
     UIUtil.showMc(this.weapon, weapon ?? '', { name: 'pic', x: 456, y: 170, scale: 0.9 });
     this.list.dataProvider = goods;
-    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, {
-      text: TimeUtil.formatDays,
-      done: () => this.refresh(),
-    });
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     for (const tab of this.packTabs.cells) {
       tab.show(isPackDue(this.shown.find((one) => one.idx === tab.data.idx)?.hall ?? 0));
     }

@@ -39,26 +39,27 @@ class MoneyGift extends StepRow {
   protected override isClaimed = ({ shop_id, id }: ShopVo) => !!hallRecord(shop_id)?.awards?.includes(id);
   protected reached = ({ shop_id }: ShopVo): number => hallRecord(shop_id)?.rmb ?? 0;
   protected override take = ({ id }: ShopVo) => claimForMoney(id);
-  /** The text of a gift that isn't reached. Without one, the row shows a lock. */
-  protected early?: number = 1004655 /* 充值未达到 */; /* 充值未达到 */
+  /** The text of a gift that isn't reached. */
+  protected early = (_: ShopVo): string => getLanguage(1004655 /* 充值未达到 */);
 
   protected override claimOf(goods: ShopVo): Claim {
-    const usual = super.claimOf(goods);
+    const usual = { ...super.claimOf(goods), goal: undefined };
     const isGiven = hallRecord(goods.shop_id)?.cAwards?.includes(goods.id);
     return usual.state === 'claimed' || (usual.state === 'due' && isGiven)
       ? usual
-      : { ...usual, state: 'closed', deed: this.early };
+      : { ...usual, state: 'closed', deed: this.early(goods) };
   }
 }
 
 class LevelGift extends MoneyGift {
   protected override reached = () => RoleData.instance.level;
   protected override take = ({ id }: ShopVo) => claimForLevel(id);
-  protected override early = undefined;
+  protected override early = ({ condition }: ShopVo) => `${this.reached()}/${condition}`;
 }
 
 export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
   protected picture = 'fund';
+  protected override hasClock = false;
   protected row = LevelGift;
   protected rows = () => goodsOf(this.hall);
 
@@ -70,6 +71,7 @@ export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
 
 export class WuxianHaolPanel2 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
+  protected override hasClock = false;
   protected row = MoneyGift;
   protected rows = () => goodsOf(this.hall);
   protected override says = () => getLanguage(1004842 /* 已充值：{0} */, hallRecord(this.hall)?.rmb ?? 0);
@@ -117,4 +119,5 @@ class GoldGoods extends skinned(SaleRow, GoldGoodsSkin) {
 
 export class WuxianHaolPanel3 extends SalePanel {
   protected override row = GoldGoods;
+  protected override hasClock = false;
 }

@@ -116,10 +116,10 @@ class Deal extends ClaimRow<ShopVo> {
     const state =
       mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : isClosed ? 'closed' : 'open';
     return {
-      text: isPack ? goods.name : `${getLanguage(1004622 /* 第{0}天 */, dayOf(goods))}　${goods.name}`,
+      text: goods.name,
       rewards: goods.reward,
       state,
-      deed: state === 'closed' && isOver ? 1004325 /* 已结束 */ : undefined,
+      deed: state === 'closed' ? (isOver ? 1004325 /* 已结束 */ : 1004612 /* 尚未到日… */ /* 尚未到日子 */) : undefined,
       rmb: state === 'open' ? goods.rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

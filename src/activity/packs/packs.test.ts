@@ -58,7 +58,7 @@ test('a sale of packs has its icon only while it runs', async () => {
   expect([RedEquipPanel, RedEquipPanel1].map((Pop) => game.findAll<Component>(Pop).length)).toEqual([0, 1]);
 });
 
-test('a pack is paid and claimed in its window, which closes when the event ends', async () => {
+test('a pack is paid and claimed in its window, which says when the event has ended', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|96');
   await game.open(UI_ID_TIMELIBAO);
@@ -67,9 +67,8 @@ test('a pack is paid and claimed in its window, which closes when the event ends
   await game.tap('领取');
   game.find(ShowRwPanel).hide();
   expect(signs('1.16')).toEqual([0]);
-  expect(game.findAll(TimeLbaoModule)).toHaveLength(1);
   await say(game, 'event|');
-  expect(game.findAll(TimeLbaoModule)).toEqual([]);
+  expect(game.find(TimeLbaoModule).time.text).toBe('已结束');
   // Another event has begun meanwhile, and the window opens on it.
   await say(game, 'event|101');
   await game.open(UI_ID_TIMELIBAO);
@@ -154,6 +153,10 @@ test('red envelopes are shown by themselves once a day, and only today’s envel
   expect(game.findAll(HemlaPanel4)).toEqual([]);
   await game.tap(firstDays.cells[1]);
   expect(game.toasts()).toEqual(['这个红包还没到日子']);
+  RoleData.instance.dungeonId = 1;
+  await game.tap('提现');
+  expect(game.toasts()).toEqual(['征程再往前走，才能第一次提现']);
+  RoleData.instance.dungeonId = game.player.dungeonId;
   await game.tap('提现');
   expect(HemlaData.instance.qianNum).toBe(0);
   expect(HemlaData.instance.qianList).toEqual({ 1: 1 });
@@ -163,7 +166,7 @@ test('red envelopes are shown by themselves once a day, and only today’s envel
   expect(game.findAll(HemlaModule)).toEqual([]);
 });
 
-test('red envelopes pay once a day after a victory, and their window closes when the event ends', async () => {
+test('red envelopes pay once a day after a victory', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, `event|${Halls.dailyEnvelopes}`);
   await game.open(UI_ID_HEMLAHB);
@@ -176,8 +179,6 @@ test('red envelopes pay once a day after a victory, and their window closes when
   HemlaPanel.instance.hide();
   expect(HemlaData.instance.qianTixian).toBe(true);
   expect(game.find(HemlaModule).btn.enabled).toBe(false);
-  await say(game, 'event|');
-  expect(game.findAll(HemlaModule)).toEqual([]);
 });
 
 test('after one of two gifts is paid, the other can be claimed, and its count is shown', async () => {

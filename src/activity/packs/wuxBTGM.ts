@@ -52,9 +52,10 @@ class Minutes extends ClaimRow<ShopVo> {
 
 export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
   protected picture = 'online';
+  protected override hasClock = false;
   protected row = Minutes;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
-  protected override says = () => `${getLanguage(1008126 /* 已在线 */)}${TimeUtil.format(played(), true)}`;
+  protected override says = () => `${getLanguage(1008126 /* 已在线 */)}${TimeUtil.formatDays(played())}`;
 
   override show(hall?: number): void {
     super.show(hall);
@@ -92,6 +93,7 @@ class PackWithGift extends ClaimRow<ShopVo> {
 
 export class wuxBTGMPanel2 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';
+  protected override hasClock = false;
   protected row = PackWithGift;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
 }

@@ -1,12 +1,12 @@
 import { TAP, type Touch } from '../../engine/component';
-import { button, group, label } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { MovieClip } from '../anim/MovieClip';
 import { Common } from '../Common';
 import { popup } from '../ui/popup';
-import { SCREEN, veil } from '../ui/style';
+import { SCREEN } from '../ui/style';
 import { UIPanel } from '../ui/UIComponent';
 
 const Alert3Skin = skin(
@@ -35,11 +35,6 @@ const Alert3Skin = skin(
     }),
     button('sureBtn', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000009 /* 重新登录 */ }),
   ),
-  group(
-    'waiting',
-    { top: 0, bottom: 0, width: 640, touchThrough: true },
-    veil('note', { centerY: 4, text: '正在重新连接' }),
-  ),
 );
 
 /** Covers the game while the connection is restored (mode 1), or asks the player to sign in again (mode 0). */
@@ -53,7 +48,7 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.waiting.addChild(this.spinner);
+    this.addChild(this.spinner);
     this.on(TAP, ({ target }: Touch) => {
       if (!this.panel.visible) return;
       if (target === this.leaveBtn) this.answer?.(true);
@@ -67,7 +62,7 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
     const isDialog = type === 0;
     this.bg1.alpha = isDialog ? 1 : 0.35;
     this.panel.visible = isDialog;
-    this.waiting.visible = !isDialog;
+    this.spinner.visible = !isDialog;
     this.spinner.position.set(320, Common.instance.stageHeight / 2 - 66);
     this.spinner.gotoAndPlay('daiji');
     Stage.instance.addChild(this);

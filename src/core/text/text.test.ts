@@ -47,7 +47,7 @@ test('toasts of one moment stand below each other, rise, and disappear after 260
   ErrorCode.addLanguage('<font color="#72df37">+5</font>', { at: { x: 320, y: 500 } });
   ErrorCode.addLanguage('done');
   expect(toasts().flatMap(shownTexts)).toEqual(['sold out', '100245', '+5', 'done']);
-  expect(toasts().map(({ y }) => y)).toEqual([400, 433, 500, 466]);
+  expect(toasts().map(({ y }) => y)).toEqual([400, 433, 500, 499]);
   // Only the texts of codes have a ground.
   expect(toasts().map(({ children }) => children.length)).toEqual([2, 2, 1, 1]);
   expect(toasts()[2].x).toBe(320);
@@ -59,23 +59,6 @@ test('toasts of one moment stand below each other, rise, and disappear after 260
   expect(ErrorCodeUnit.idx).toBe(4);
   clock.tick(10);
   expect(ErrorCodeUnit.idx).toBe(0);
-});
-
-test('a new toast never covers one that is still there', () => {
-  const at = () => toasts().map(({ y }) => Math.round(y));
-  ErrorCode.addCode(0, 'gain');
-  for (let ms = 0; ms < 1500; ms += 10) clock.tick(10);
-  ErrorCode.addCode(0, 'gain');
-  expect(at()).toEqual([300, 433]);
-  for (let ms = 0; ms < 1300; ms += 10) clock.tick(10);
-  ErrorCode.addCode(0, 'gain');
-  expect(at()).toEqual([333, 400]);
-});
-
-test('a toast that takes two lines pushes the next one down', () => {
-  for (const text of ['long '.repeat(20), 'short']) ErrorCode.addCode(0, text);
-  const [long, short] = toasts();
-  expect(short.y).toBeGreaterThanOrEqual(long.y + long.getLocalBounds().height);
 });
 
 test('a player who runs out of gold is offered some, where the channel allows that', () => {

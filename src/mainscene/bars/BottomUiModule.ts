@@ -12,7 +12,7 @@ import {
   UI_ID_ROLE,
   UI_ID_TARGET,
 } from '../../core/constants';
-import { fromFeatures, isOpen, mayEnter, tellFeatures } from '../../core/feature';
+import { fromFeatures, mayEnter, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -20,11 +20,10 @@ import { BOTTOM_BAR } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
-import { SEEING_TIME, TAP } from '../../engine/component';
+import { TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { GuideManager } from '../../widgets/GuideManager';
 import { visit } from '../../widgets/visit';
 import { type BarButton, barButton } from './BarButton';
 
@@ -83,27 +82,16 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.fireBtn.visible = SceneManager.instance.nowSceneId === SCENE_ID_MAIN;
     this.mainBtn.visible = !this.fireBtn.visible;
     this.showChosen();
-    this.showLocks();
   }
 
-  /**
-   * Lights the button of the window that lies on top. A tap on it closes the window, but not the second of two quick
-   * taps that opened it.
-   */
+  /** Lights the button of the window that lies on top. */
   private showChosen(): void {
     const { children } = Common.instance.uiLayer;
     const heights = this.windows.map(([, , id]) => children.indexOf(UIManager.instance.windowOf(id)!));
     const highest = Math.max(...heights);
     for (const [k, [button]] of this.windows.entries()) {
-      const isShown = highest >= 0 && heights[k] === highest;
-      if (isShown !== button.selected) button.holdTaps(SEEING_TIME);
-      button.selected = isShown;
+      button.selected = highest >= 0 && heights[k] === highest;
     }
-  }
-
-  private showLocks(): void {
-    for (const [button, gate] of this.windows) button.locked = !isOpen(gate);
-    this.fireBtn.locked = !isOpen(Functions.home);
   }
 
   private toMain(): void {
@@ -115,19 +103,15 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   private toHome(): void {
-    const home = `0,${SCENE_ID_HOME}`;
     if (!mayEnter(Functions.home)) return;
-    if (GuideManager.leads(home)) {
-      UIManager.instance.hideAll();
-      RoleData.instance.autoFight = false;
-    }
-    visit(home);
+    UIManager.instance.hideAll();
+    RoleData.instance.autoFight = false;
+    SceneManager.instance.showScene(SCENE_ID_HOME);
   }
 
   private bind(): void {
     const role = RoleData.instance;
     const dots = HongDianData.instance;
-    for (const step of ['dungeonId', 'level'] as const) BindUtil.bindSetter(this.showLocks, role, step, this);
     BindUtil.bindSetter(this.showNotes, dots, 'update', this);
     BindUtil.bindSetter(this.showNotes, role, 'noteChange', this, true);
     BindUtil.bindSetter(this.markBonus, dots, 'update', this, true);
@@ -145,14 +129,12 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 }
 
-/**
- * Opens a window on its first tab in place of all others. If the window already lies on top, it closes, together with
- * all windows below it.
- */
+/** Opens a window on its first tab in place of all others, or closes it. */
 function toggle(id: string): void {
-  const windows = UIManager.instance;
-  const link = `1,${id},0`;
-  const isOnTop = windows.top === id;
-  if (isOnTop || GuideManager.leads(link)) windows.hideAll();
-  if (!isOnTop) visit(link);
+  if (UIManager.instance.hasModule(id)) {
+    UIManager.instance.hideUI(id);
+    return;
+  }
+  UIManager.instance.hideAll();
+  visit(`1,${id},0`);
 }

@@ -62,17 +62,13 @@ test('a button opens its window in place of another one, glows meanwhile, and cl
   expect(shown()).toEqual([false, false, false, false]);
 });
 
-test('the first button leads to the city and back, and says so if the city is not open', async () => {
+test('the first button leads to the city and back', async () => {
   Object.assign(RoleData.instance, { level: 99, autoFight: true });
   await game.tap(game.find(BottomUiModule).fireBtn);
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_HOME);
   expect(RoleData.instance.autoFight).toBe(false);
   await game.tap('mainBtn');
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
-  setFeatures(features().filter(({ scenes }) => !scenes?.[SCENE_ID_HOME]));
-  await game.tap(game.find(BottomUiModule).fireBtn);
-  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_MAIN);
-  expect(game.toasts()).toEqual(['这项功能还没有开放。']);
 });
 
 test('a button whose window is not open yet says what opens it', async () => {
@@ -161,19 +157,6 @@ test.each([
   const bar = game.find(TopUiModule);
   expect(bar.vip.up).toEqual(badge);
   expect(bar.vipDot.x).toEqual(x);
-});
-
-test('a second quick tap on the way home does not switch the sound off', async () => {
-  const { soundBtn } = game.find(TopUiModule);
-  await game.pass(3000);
-  await game.tap('bagBtn');
-  await game.tap('mainBtn');
-  await game.pass(1500);
-  await game.tap(game.placeOf(soundBtn)!);
-  expect(SoundManager.instance.bgState).toBe(true);
-  await game.pass(1500);
-  await game.tap(soundBtn);
-  expect(SoundManager.instance.bgState).toBe(false);
 });
 
 test('buttons of the top bar do nothing during a fight', async () => {

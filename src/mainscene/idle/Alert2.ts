@@ -67,9 +67,7 @@ export class Alert2 extends skinned(Dialog, Alert2Skin) {
     this.shown = count;
     const highlight = (text: string) => `<font color='#da3a02'>${text}</font>`;
     const hour = highlight(`1${getLanguage(1001021 /* 小时 */)}`);
-    // “花费{0}元宝，立即获得{1}的…” “今日免费：立即获得{0}的挂机收…”
-    this.txt.markup = count ? getLanguage(1001030, highlight(`      ${count}`), hour) : getLanguage(1001049, hour);
-    this.coin.visible = count > 0;
+    this.txt.markup = getLanguage(1001030 /* 花费{0}元宝，… */, highlight(`      ${count}`), hour);
     this.coin.x = this.txt.x + (this.txt.width - this.txt.textWidth) / 2 + BEFORE_COIN;
     this.list.dataProvider = getRewards(reward, rate);
     this.istrue.selected = LoginData.instance.getGameXX1(KEY);

@@ -34,7 +34,7 @@ test('the first quick idle reward of a day is free, and others cost gold', async
   expect(panel().freeToday.visible).toBe(true);
   const { copper } = game.player.resources;
   await game.tap('lqBtn1');
-  expect(game.find(Alert2).txt.text).toContain('今日免费');
+  expect(game.find(Alert2).txt.text).toContain('花费      0元宝');
   await game.tap('istrue');
   await game.tap('sureBtn');
   await game.tap(game.find(ShowRwPanel).btn1);

@@ -51,8 +51,7 @@ const placesOf = (guide: string): FunPlace[] =>
       const [id, idx = 0] = entry.split(',').map(Number);
       if (!FunDefinition.instance.find(id) || (!Main.showGold && sellers.includes(id))) return [];
       const fun = FunDefinition.instance.getVo(id);
-      const link = fun.guide && [...fun.guide.split(',').slice(0, 2), idx].join();
-      return link && !GuideManager.leads(link) ? [] : [Object.assign(fun, { idx, guide: link })];
+      return [Object.assign(fun, { idx, guide: fun.guide && [...fun.guide.split(',').slice(0, 2), idx].join() })];
     });
 
 /** Shows where to get an item, with buttons that lead there. */

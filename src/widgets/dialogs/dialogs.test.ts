@@ -1,10 +1,12 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
+import { Functions } from '../../config/functions';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
-import { UI_ID_BACKPACK, UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
+import { UI_ID_BACKPACK, UI_ID_VIP } from '../../core/constants';
 import { feature, features, setFeatures, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { UIManager } from '../../core/ui/UIManager';
 import { platform } from '../../engine/platform';
@@ -107,13 +109,17 @@ test('each further attempt costs more, and no more are sold than the player may 
   expect(BuyTimesPanel.instance.parent).toBeNull();
 });
 
-test('sources of an item are shown only if their function is open and exists', async () => {
+test('sources that sell for money are left out where that is forbidden', async () => {
   const names = () => game.findAll(FunRender).map(({ data }) => data.name);
-  setFeatures(features().filter(({ windows }) => !windows?.[UI_ID_SHOP]));
-  GetFromPanel.instance.show('19,1', 'gold');
+  const { recharge, bag } = Functions;
+  GetFromPanel.instance.show(`${bag};${recharge}`, 'gold');
+  expect(names()).toEqual(['背包', '充值']);
+  const showGold = vi.spyOn(Main, 'showGold', 'get').mockReturnValue(false);
+  GetFromPanel.instance.show(`${recharge}`, 'gold');
   expect(GetFromPanel.instance.parent).toBeNull();
-  GetFromPanel.instance.show('5;19,1', 'gold');
+  GetFromPanel.instance.show(`${bag};${recharge}`, 'gold');
   expect(names()).toEqual(['背包']);
+  showGold.mockRestore();
   await game.tap(game.find(FunRender));
   expect(UIManager.instance.hasModule(UI_ID_BACKPACK)).toBe(true);
   expect(GetFromPanel.instance.parent).toBeNull();

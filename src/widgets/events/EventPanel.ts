@@ -141,6 +141,8 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected abstract row: ItemRenderer;
   protected abstract rows: () => T[];
   protected layout: Layout = rowByRow;
+  /** Whether the banner shows how long the event still lasts. */
+  protected hasClock = true;
   /** Makes the text on the banner, if it isn't the one from the event's row. */
   protected says?: () => string;
   /** The cells of events with drawn packs, see `content/art/windows/wares.ts`. */
@@ -199,6 +201,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected update(): void {
     this.arrange();
     showHead(this, this.hall, this.picture);
+    this.timeGround.visible &&= this.hasClock;
     if (this.says) this.say.text = this.says();
     const choices = this.choices();
     this.strip.visible = choices.length > 0;

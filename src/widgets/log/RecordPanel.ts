@@ -50,8 +50,6 @@ interface RecordInfo {
   selfLog?: LogEntry[];
 }
 
-const NOTHING = 1011872 /* 暂无记录 */;
-
 /** Shows the latest events of a function: `RecordPanel.instance.show(Functions.boats, 1002216)`. */
 export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
   static get instance(): RecordPanel {
@@ -108,8 +106,7 @@ function showLog(label: RichLabel, log: LogEntry[]): void {
   const lines = newestFirst(log).flatMap(
     (entry) => RecordDefinition.instance.getVo(entry.type, entry.state)?.getTxt(entry) ?? [],
   );
-  label.align = lines.length ? 'left' : 'center';
-  label.markup = lines.join('\n') || getLanguage(NOTHING);
+  label.markup = lines.join('\n');
 }
 
 export const RecordCommand = command(RecordEvent, RmList.RECORD_INFO, {

@@ -35,7 +35,7 @@ test('the log shows the newest events first, for all and for the player', async 
   const lines = allText.text.split('\n').map((line) => line.replace(/^\S+ \S+ /, ''));
   expect(heading.text).toBe('竞技记录');
   expect(lines).toEqual(['<b>＃2击败y，登上第2名。', 'first击败x，登上第3名。']);
-  expect(ownText.text).toBe('暂无记录');
+  expect(ownText.text).toBe('');
 });
 
 test('the log of golden eggs is also shown above their board, in words of its own', async () => {
