@@ -4,6 +4,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { ShengShSkillVo } from '../../src/growth/beasts/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
+import attributes from './fighting';
 import { gradeTint } from './grades';
 import { lastings } from './skillWords';
 import { worth } from './worth';
@@ -151,7 +152,7 @@ const booksOf = ([name, key]: Beast['books'][0], place: number, first: number, w
     type: place,
     skill_place: wearers.map(() => place).join(';'),
     name: name + volume,
-    intro: `${name}的${volume}，圣兽读过便会。`,
+    intro: `圣兽读过它，全队的${attributes.rows.find(({ effect }) => effect === key)!.intro}就会提升。`,
     pic_name: `shoushu_${first + k + 3}`,
     pic: `shoushu_${first + k + 3}`,
     quality: k + 3,

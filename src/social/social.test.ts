@@ -158,20 +158,11 @@ async function talkTogether(game: Game, bob: Bob): Promise<void> {
   expect(LiaoTianData.instance.bol).toBe(false);
 }
 
-test('a friend’s new line appears in the open list of talks, and a lost friend leaves the list with the next tap', async () => {
+test('a lost friend leaves the list with the next tap', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   circle(game.player).friends.add(bob.pid);
   circle(bob.player).friends.add(game.player.pid);
-  LiaoTianData.instance.anNiu = 2;
-  LiaoTianModule.instance.show();
-  await game.pass(500);
-  expect(game.findAll(LiaoTianRender1)).toEqual([]);
-  bob.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: game.player.pid, message: '在吗' });
-  await game.pass(500);
-  expect(game.findAll(LiaoTianRender1).map(({ data }) => data.message)).toEqual(['在吗']);
-  LiaoTianModule.instance.hide();
-
   await game.open(UI_ID_FRIEND);
   await game.pass(500);
   bob.client.request('FRIEND_DEL', { pidArr: [game.player.pid] });
@@ -429,7 +420,7 @@ test('the notice can be read before the login, and its gold claimed after that',
   await game.pass(500);
   const panel = game.find(GongGaoPanel);
   expect(panel.title.text.length).toBeGreaterThan(4);
-  expect(panel.btn.visible).toBe(false);
+  expect(panel.btn.enabled).toBe(false);
   expect(game.texts().join()).toContain('各服务器');
   await game.tap('closeBtn');
   await game.tap('startBtn');

@@ -5,17 +5,14 @@ import { skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RolePic } from '../../widgets/heroes/heroCells';
-import { ShownTab } from '../../widgets/TabRender';
 import { RoleAwakenData } from './RoleAwakenData';
 import { STEPS_OF_LAYER } from './rules';
 import { HeroAwakenDefinition } from './tables';
 
-const SOARING_TAB = 1;
-
-/** A hero of the strip. The red dot shows that the hero can take a step of the present tab. */
+/** A hero of the strip. The red dot shows that the hero can awaken or soar. */
 export class RoleAwakenPic extends RolePic {
   protected override hasNote(): boolean {
-    return ShownTab.instance.curIdx === SOARING_TAB ? this.data.getSoar() : this.data.getAwaken();
+    return this.data.getAwaken() || this.data.getSoar();
   }
   protected override isChosen(): boolean {
     return this.data.id === RoleData.instance.selectPid;

@@ -18,7 +18,6 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { costCell } from '../../widgets/heroes/growth';
-import { takenText } from '../../widgets/heroes/heroTexts';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { visit } from '../../widgets/visit';
 import { AwakenTab, gains, PAPER_HEIGHT, showSoaring } from './AwakenTab';
@@ -128,11 +127,9 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     if (copies < next.cost_hero) ErrorCode.addCode(Codes.noCopies);
     else if (jades < next.cost_hero_awaken) ErrorCode.addCode(Codes.noJades);
     else {
-      const taken = RoleData.instance.getBagList(hero.quality, hero.heroId).slice(0, next.cost_hero);
-      const question = getLanguage(1004944 /* 飞升会用掉魂玉{… */, next.cost_hero_awaken, takenText(taken));
-      Alert.instance.show(question, () =>
-        MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakeHYnEvent({ id: hero.id })),
-      );
+      const event = new RoleAwakeHYnEvent({ id: hero.id });
+      // “飞升会用掉魂玉和同名英雄，确定吗…”
+      Alert.instance.show(getLanguage(1004944), () => MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, event));
     }
   }
 }

@@ -86,7 +86,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     super.childrenCreated();
     this.watch(RoleAwakenData.instance, ['update'], this.awakened);
     this.btn.on(TAP, () => this.awaken());
-    this.toBreakthrough.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
+    this.toBreakthrough.on(TAP, () => visit(`1,${UI_ID_ROLE},0`));
     this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(this.cost)));
     this.anyJadePic.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
     this.istrue.on(TAP, () => this.hero && this.showRole(this.hero));
@@ -162,7 +162,6 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
   private awakened(): void {
     if (!this.hero) return;
     if (this.hero.awakenLv % STEPS_OF_LAYER === 0) RoleAwakenPanel.instance.show();
-    else
-      EffectUtil.showEft('hero_level_up_mc', 320, Common.instance.stageHeight / 2 - 60, { scaleX: 1.8, scaleY: 1.8 });
+    else EffectUtil.showEft('hero_level_up_mc', 320, Common.instance.stageHeight / 2, { scaleX: 1.8, scaleY: 1.8 });
   }
 }

@@ -48,7 +48,7 @@ const RoleAwakenModuleSkin = skin(
       each('layer', LAYERS, (k) => part(RoleAwakenPic1)({ x: xs[k], y: ys[k] })),
       bubble(
         'group1 as bubble',
-        { width: BUBBLE_WIDTH, height: 78, visible: false, touchEnabled: false },
+        { width: BUBBLE_WIDTH, height: 78, visible: false },
         label('note as layerLb', {
           look: 'onPaper',
           size: 18,
@@ -102,10 +102,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
       Module.curIdx === 0 ? RulePanel.instance.show(1004928, 5) : RulePanel.instance.show(1004943),
     );
     this.stand.on('hero', () => this.curHeroVo && RoleTip.instance.show(this.curHeroVo));
-    this.on(TAP, ({ target }: Touch) => {
-      const [layer = 0] = closest(target, RoleAwakenPic1)?.data ?? [];
-      this.tellLayer(layer === RoleAwakenData.instance.skillId ? 0 : layer);
-    });
+    this.on(TAP, ({ target }: Touch) => this.tellLayer(closest(target, RoleAwakenPic1)?.data[0] ?? 0));
   }
 
   override create(): void {

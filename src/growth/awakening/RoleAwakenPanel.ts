@@ -89,7 +89,7 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
       this[`step${k}`].text = `+${hero.stages}`;
       UIUtil.showMcFlash(this.grpMid, 'qualityEft7', { name: `glow${k}`, x: head(k).x + 42, y: 820, scale: 0.93 });
     }
-    this.note.text = `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`;
+    this.note.text = `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}: ${layerGain(hero.job, layer)}`;
   }
 }
 

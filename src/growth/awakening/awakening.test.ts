@@ -8,6 +8,7 @@ import { UI_ID_HEROAWAKEN, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RolePic } from '../../widgets/heroes/heroCells';
+import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { ChooseRoleAwakenRender } from './ChooseRoleAwakenPanel';
@@ -61,7 +62,7 @@ test('a hero awakens step by step, and uses the jades of others only if the play
   expect(others - count(ANY)).toBe(2);
   expect(istrue.selected).toBe(false);
   await game.pass(1000);
-  expect(game.texts()).toContain('第1重圆满：普攻威力+1%');
+  expect(game.texts()).toContain('第1重圆满: 普攻威力+1%');
 });
 
 test('awakening uses the hero’s own jades first, even if others are allowed', async () => {
@@ -80,6 +81,8 @@ test('a hero who has advanced too little can’t awaken, and neither can heroes 
   await game.tap(game.findAll(RolePic)[0]);
   expect(game.toasts()).toEqual(['红色以上品质的英雄才能觉醒']);
   expect(game.findAll(RolePic).find(({ select }) => select.visible)?.data.id).toEqual(hero.id);
+  await game.tap('去突破英雄');
+  expect([UIManager.instance.hasModule(UI_ID_ROLE), Module.curIdx]).toEqual([true, 0]);
 });
 
 test('the strip shows the first hero who can awaken, even if he stands far back', async () => {

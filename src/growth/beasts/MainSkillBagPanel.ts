@@ -7,7 +7,6 @@ import { skin, skinned } from '../../engine/skin';
 import { frameOf, iconOf, tint } from '../../widgets/goods/itemCells';
 import { quietPage } from '../../widgets/QuietPage';
 import { MainSkillData } from './MainSkillData';
-import { toHunt } from './MainSkillPanel';
 import { MainSkillUpPanel } from './MainSkillUpPanel';
 import type { ShengShSkillVo } from './tables';
 
@@ -70,8 +69,6 @@ export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
     const books = MainSkillData.instance.getBagSkill();
     this.list.dataProvider = books;
     this.room.text = `${books.length}/${MOST_BOOKS}`;
-    // “一本闲着的兽书也没有” “出门狩猎，常能捡到几页。” “去狩猎”
-    const quiet = { title: 1009808, note: 1009809, deed: 1004065, press: toHunt };
-    this.quiet.show(books.length ? undefined : quiet);
+    this.quiet.show(books.length ? undefined : { title: 1009808 /* 一本闲着的兽书也… */ });
   }
 }

@@ -1,7 +1,6 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import type { MovieClip } from '../../core/anim/MovieClip';
 import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -103,9 +102,6 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     new MainSkillBagPanel(),
   ];
   private power!: RollingNumber;
-  private figure?: MovieClip;
-  /** The shown beast and its level, as a key. */
-  private shown = '';
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -143,18 +139,11 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     return MainSkillData.instance.beast;
   }
 
-  private get progress(): string {
-    const { level, skill } = MainSkillData.instance.levelMap[this.beast] ?? {};
-    return [this.beast, level, skill].join();
-  }
-
   private showBeast(feet: { x: number; y: number; scale: number }): void {
     this.nameLb.text = beastName(this.beast);
     tint(this.nameLb, 6);
     this.power.show(MainSkillData.instance.getPower(this.beast));
-    this.figure = UIUtil.showMc(this.place, clipOf(this.beast), { name: 'beast', ...feet });
-    this.figure?.scale.set(feet.scale);
-    this.shown = this.progress;
+    UIUtil.showMc(this.place, clipOf(this.beast), { name: 'beast', ...feet })?.scale.set(feet.scale);
   }
 
   private showNotes(): void {
@@ -179,13 +168,9 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     this.showPanel();
   }
 
-  /** Called when the beast has trained. On a new level it rears up in a burst of light. */
+  /** Called when the beast has trained. */
   private shine(): void {
     const { x, y } = this.place.toGlobal({ x: 320, y: 480 });
     EffectUtil.showEft('equipup_mc', x, y);
-    if (this.shown === this.progress) return;
-    this.shown = this.progress;
-    EffectUtil.showEftMulti('recruit_light', x, y);
-    this.figure?.gotoAndPlay('dianji', 0, 1);
   }
 }

@@ -10,7 +10,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
-import { paper, paperInner, redDot, SCREEN, TABS } from '../../core/ui/style';
+import { paper, paperInner, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
@@ -57,7 +57,7 @@ const MainSkillPanelSkin = skin(
       'group as growth',
       { width: 616, height: PAPER_HEIGHT },
       costCell('itembg', 'picture', 'count', { x: 18, y: PRICE_Y, countAt: { x: 76, y: 18, width: 200 } }),
-      button('btn', { x: 380, y: PRICE_Y - 2, width: 220, height: 68 }, redDot('note')),
+      button('btn', { x: 380, y: PRICE_Y - 2, width: 220, height: 68 }),
     ),
     label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 20, align: 'center', fit: true }),
   ),
@@ -111,8 +111,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.nextPic.visible = learns;
     const isLocked = beasts.isHeld(beast);
     const goesOn = step !== 'done' && !isLocked;
-    // “级” “等级”
-    const wordOf = (number: number) => (learns ? `${number}${getLanguage(1004068)}` : getLanguage(1004069) + number);
+    const wordOf = (number: number) => getLanguage(1004069 /* 等级 */) + number;
     const now = learns ? skill : level;
     this.level.show(wordOf(now), goesOn ? wordOf(now + 1) : undefined);
     const attack = (level: number) => {
@@ -120,7 +119,8 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
       return key === undefined ? '' : AttributeDefinition.instance.getNameAtt1(key, value!);
     };
     this.atk.show(attack(level), goesOn ? attack(level + 1) : undefined);
-    this.gains.visible = this.bar.visible = !learns;
+    this.gains.visible = !learns;
+    this.bar.visible = goesOn && !learns;
     // Between the pictures of the two skills, the levels stand alone.
     this.level.y = learns ? 40 : 12;
     assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
@@ -133,7 +133,6 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     if (!cost) return;
     showCost(cost, [this.itembg, this.picture, this.count], false, this.btn);
     this.btn.textId = learns ? 1004012 /* 提升天赋 */ : 1004013 /* 升级 */;
-    this.note.visible = MainSkillData.instance.canGrow(beast);
   }
 
   private raise(): void {

@@ -68,7 +68,7 @@ export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefine
     tint(this.nameLb, book?.quality ?? 0);
     this.nameLb.y = book ? NAME_TOP.above : NAME_TOP.alone;
     const [key, value] = getOneAttributes(book?.effect);
-    this.value.text = key && `+${AttributeDefinition.instance.getValue1(key, value!)}`;
+    this.value.text = key && AttributeDefinition.instance.getValue1(key, value!);
     const ring = book && rings[Math.min(book.quality, 6) - 3];
     UIUtil.showMcFlash(this, ring ?? '', { name: 'ring', x: SLOT.x + 41, y: 41, index: 1 });
     this.note.visible = MainSkillData.instance.getCanSkill(beast, this.place);

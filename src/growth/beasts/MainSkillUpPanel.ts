@@ -12,7 +12,7 @@ import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
-import { percentsOf, skillGain, skillPicture } from './beastArt';
+import { percentsOf, skillPicture } from './beastArt';
 import { MainSkillChoosePanel } from './MainSkillChoosePanel';
 import { lastLevels, MainSkillData } from './MainSkillData';
 import { ShengShoffEvent } from './MainSkillEvents';
@@ -48,7 +48,6 @@ const MainSkillUpPanelSkin = skin(
     label('lb as opensAt', { look: 'noteOnPaper', x: 136, y: 86, width: 420, fit: true }),
     label('fury', { look: 'noteOnPaper', x: 136, y: 86, width: 210, fit: true }),
     label('cd', { look: 'noteOnPaper', x: 350, y: 86, width: 210, fit: true }),
-    label('att', { look: 'gainOnPaper', x: 136, y: 114, width: 420, fit: true }),
     effect('nowLb', 'effectNow', 158),
     group(
       'group2 as nextLevel',
@@ -100,7 +99,6 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     this.nameLb.text = skill.name;
     tint(this.nameLb, skill.quality);
     this.opensAt.text = isOwn ? '' : getLanguage(10040151, skill.beast_level);
-    this.att.text = isOwn ? '' : skillGain(skill);
     this.fury.visible = this.cd.visible = skill.skill_fury > 0;
     this.fury.text = getLanguage(1004006 /* 消耗能量：{0} */, skill.skill_fury);
     this.cd.text = getLanguage(1004007 /* 冷却时间：{0}… */, skill.skill_cd / SECOND);

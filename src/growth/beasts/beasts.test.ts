@@ -27,7 +27,7 @@ test('training a beast and its skill makes the whole team stronger', async () =>
   const before = RoleData.instance.power;
   expect(game.texts()).toEqual(expect.arrayContaining(['潮龙', '+1', '0%', '升级']));
   for (let k = 0; k < 14 && beast(1)!.level < 5; k++) await game.tap('升级');
-  expect(game.texts()).toEqual(expect.arrayContaining(['+5', '提升天赋', '1级', '2级']));
+  expect(game.texts()).toEqual(expect.arrayContaining(['+5', '提升天赋', '等级 1', '等级 2']));
   await game.tap('提升天赋');
   expect(beast(1)).toEqual(expect.objectContaining({ level: 5, skill: 2 }));
   expect(RoleData.instance.power).toBeGreaterThan(before);

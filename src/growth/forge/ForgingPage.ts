@@ -1,19 +1,15 @@
 import { getRewards } from '../../config/formats/rewards';
-import { Functions } from '../../config/functions';
-import { UI_ID_COPY, UI_ID_LIANLU } from '../../core/constants';
-import { mayEnter } from '../../core/feature';
+import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { helpButton, lacquer, SCREEN, veil, wayLabel } from '../../core/ui/style';
+import { lacquer, SCREEN, veil } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import type { HeldItem } from '../../player/bag/BagData';
-import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { frameOf, tint } from '../../widgets/goods/itemCells';
-import { visit } from '../../widgets/visit';
 import { ForgePage, forgeCost, stock, workshop } from './LianLuCells';
 import { blueprints, LianLuData } from './LianLuData';
 import { LianLuDzaoEvent } from './LianLuEvents';
@@ -27,9 +23,7 @@ const ForgingPageSkin = skin(
   workshop('220_bg4_jpg'),
   anvil,
   lacquer({ y: 150, height: 68, touchEnabled: false }),
-  wayLabel('sourceLb', { x: 14, y: 181, width: 150, textId: 1001737 /* 去秘境寻图 */ }),
   veil('name', { y: 180, width: 260 }),
-  helpButton('ruleBtn', { x: 578, y: 178 }),
   image('frame', { x: 254, y: 222, width: 132, height: 132 }),
   image('kind', { x: 270, y: 238, width: 100, height: 100 }),
   group(
@@ -58,8 +52,6 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(LianLuData.instance, ['dzaoupdate'], this.draw);
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005068 /* 一 一张{0}与… */, 6));
-    this.sourceLb.on(TAP, () => mayEnter(Functions.realm) && visit(`1,${UI_ID_COPY},0`));
     this.btn.on(TAP, () => this.forge());
   }
 

@@ -98,13 +98,11 @@ export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
     this.target.data = target;
     const [enhance, refine] = LianLuData.instance.lvAll;
     const moves = getLanguage(1003290 /* 随之移去 */);
-    const now = source && [source.enhanceLv, source.refiningLv, moves];
-    const then = enhance === undefined ? undefined : [enhance, refine, moves];
-    for (let k = 0; k < LINES.length; k++) {
-      this[`value${k}`].text = now?.[k];
-      this[`value${k + LINES.length}`].text = then?.[k];
-      this[`caption${k}`].visible = !!now;
-      this[`caption${k + LINES.length}`].visible = !!then;
+    const isKnown = enhance !== undefined;
+    const values = isKnown ? [source.enhanceLv, source.refiningLv, moves, enhance, refine, moves] : [];
+    for (let k = 0; k < 2 * LINES.length; k++) {
+      this[`value${k as 0}`].text = values[k];
+      this[`caption${k as 0}`].visible = isKnown;
     }
   }
 
@@ -113,8 +111,7 @@ export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
     if (!target) ErrorCode.addLanguage(getLanguage(CHOOSE[this.chosen.length]));
     else {
       const event = new LianLuJichEvent({ targetPid: source.id, targetPid1: target.id });
-      const question = getLanguage(1003298 /* {0}会变回初始… */, source.name, target.name);
-      Alert.instance.show(question, () => MvcEventDispatcher.dispatch(UI_ID_LIANLU, event));
+      Alert.instance.show(getLanguage(1003298 /* 第一件会… */), () => MvcEventDispatcher.dispatch(UI_ID_LIANLU, event));
     }
   }
 }

@@ -13,10 +13,9 @@ import { bundle, part, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { takenText } from '../../widgets/heroes/heroTexts';
 import { tabStrip } from '../../widgets/TabRender';
 import { LianLuRender } from './LianLuCells';
-import { LianLuChoosePanel1, TO_RENEW } from './LianLuChoosePanel';
+import { LianLuChoosePanel1 } from './LianLuChoosePanel';
 import { LianLuData } from './LianLuData';
 import { LianLuChShEvent } from './LianLuEvents';
 import { returns } from './LianLuFJPanel';
@@ -52,7 +51,6 @@ const LianLuCHSPanelSkin = skin(
       { x: 16, y: 16 },
       bundle(...slotXs.map((x) => image({ source: 'kit_json.slot', x, width: 76, height: 76, touchEnabled: false }))),
     ),
-    label('prompt', { look: 'onPaper', x: 24, y: 126, width: 280, align: 'center', fit: true }),
     returns(492),
     group(
       'price',
@@ -104,7 +102,6 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     this.chosen = thing;
     this.slot.data = thing;
     this.note.text = getLanguage(notes[this.kind]);
-    this.prompt.text = thing ? '' : getLanguage(TO_RENEW[this.kind]);
     this.list.dataProvider = thing ? getLianLushuju(renewedInto(this.kind, thing)) : [];
     this.price.visible = this.said.visible = this.btn.enabled = !!thing;
     this.places.visible = !thing;
@@ -121,8 +118,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     // The event is made before the question: when the player answers, another thing may lie here.
     const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: chosen.id });
     if (RoleData.instance.gold < this.cost) ErrorCode.addCode(Codes.tooDear);
-    else if (isGoodHero(chosen))
-      Alert.instance.show(getLanguage(1003271 /* {0}会变回初始… */, takenText([chosen])), () => this.renew(event));
+    else if (isGoodHero(chosen)) Alert.instance.show(getLanguage(1003271 /* 英雄会变回初… */), () => this.renew(event));
     else this.renew(event);
   }
 

@@ -32,7 +32,7 @@ const words: Record<Kind, (thing: any) => [note: string, level?: string]> = {
   [EQUIPMENT]: (piece: Piece) => [powerLine(piece.getZdl()), level(piece.enhanceLv)],
   [STARS]: (star: LifeStarVo) => [powerLine(star.getZdl()), level(star.lv)],
   [TREASURES]: (treasure: BaoWuVo) => [powerLine(treasure.getZdl()), level(treasure.getStage())],
-  [PETS]: (pet) => [count(pet)],
+  [PETS]: (pet) => [count(pet), `${getLanguage(1001137 /* 等级： */)}1`],
   [BLUEPRINTS]: (blueprint: HeldItem) => [count(blueprint)],
 };
 
@@ -75,7 +75,7 @@ const TO_MELT: Record<number, number> = {
   [PETS]: 1003257 /* 选择要分解的灵宠 */,
   [BLUEPRINTS]: 1003296 /* 选择要分解的图纸 */,
 };
-export const TO_RENEW: Record<number, number> = {
+const TO_RENEW: Record<number, number> = {
   [HEROES]: 1003238 /* 选择要重生的英雄 */,
   [EQUIPMENT]: 1003239 /* 选择要重生的装备 */,
   [STARS]: 1003240 /* 选择要重生的命星 */,

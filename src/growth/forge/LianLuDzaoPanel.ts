@@ -1,10 +1,14 @@
 import { Functions } from '../../config/functions';
-import { isOpen } from '../../core/feature';
+import { UI_ID_COPY } from '../../core/constants';
+import { isOpen, mayEnter } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { SCREEN } from '../../core/ui/style';
+import { helpButton, SCREEN, wayLabel } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
 import { skin, skinned } from '../../engine/skin';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { tabStrip } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
 import { ExchangePage } from './ExchangePage';
 import { ForgingPage } from './ForgingPage';
 import { InheritPage } from './InheritPage';
@@ -23,6 +27,8 @@ const LianLuDzaoPanelSkin = skin(
   'LianLuDzaoPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('strip', { x: 12, y: 108 }),
+  wayLabel('sourceLb', { x: 428, y: 446, width: 146, textId: 1001737 /* 去秘境寻图 */ }),
+  helpButton('ruleBtn', { x: 580, y: 442 }),
 );
 
 /** The anvil: forging, exchange of blueprints, inheritance and upgrading. */
@@ -34,6 +40,8 @@ export class LianLuDzaoPanel extends skinned(UIPanel, LianLuDzaoPanelSkin) {
     super.childrenCreated();
     this.strip.on('choose', (idx: number) => this.open(idx));
     this.watch(HongDianData.instance, ['update'], this.showNotes);
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005068 /* 一 一张{0}与… */, 6));
+    this.sourceLb.on(TAP, () => mayEnter(Functions.realm) && visit(`1,${UI_ID_COPY},0`));
   }
 
   override show(): void {

@@ -17,10 +17,10 @@ import { LianLuDzaoCchEvent } from './LianLuEvents';
 
 const LianLuDzaoRender4Skin = skin(
   'LianLuDzaoRender4Skin',
-  { width: 260, height: 64, touchChildren: false },
+  { width: 126, height: 104, touchChildren: false },
   card({}),
-  checkBox('box', { x: 14, y: 11 }),
-  label('nameLb', { look: 'onPaper', x: 68, y: 20, width: 180, fit: true }),
+  checkBox('box', { centerX: 0, y: 14 }),
+  label('nameLb', { look: 'onPaper', x: 8, y: 64, width: 110, align: 'center', fit: true }),
 );
 
 /** A stage with a box to tick. Blueprints of ticked stages are offered for melting. */
@@ -36,13 +36,13 @@ const LianLuDzaoPanel1Skin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 570, textId: 1003291 /* 图纸设置 */ },
+    { height: 554, textId: 1003291 /* 图纸设置 */ },
     // “勾选的图纸，会自动放入炼炉”
     label({ look: 'noteOnPaper', left: 24, right: 24, y: 50, align: 'center', fit: true, textId: 1003297 }),
     list('list', {
       x: 28,
       y: 90,
-      layout: tile({ cnum: 2, hgap: 8, vgap: 8 }),
+      layout: tile({ cnum: 4, hgap: 8, vgap: 8 }),
       itemRenderer: () => LianLuDzaoRender4,
     }),
     button('btn', { centerX: 0, bottom: 30, width: 240, textId: 1003293 /* 保存 */ }),

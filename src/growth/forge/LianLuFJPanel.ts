@@ -16,7 +16,6 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
-import { takenText } from '../../widgets/heroes/heroTexts';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { visitPets } from '../pets/visitPets';
@@ -232,8 +231,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     if (!this.chosen.length) return;
     // The event is made before the question: when the player answers, other things may lie here.
     const event = new LianLuEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.map(({ id }) => id) });
-    const good = this.chosen.filter(isGoodHero);
-    if (good.length) Alert.instance.show(getLanguage(1003272 /* {0}很难… */, takenText(good)), () => this.melt(event));
+    if (this.chosen.some(isGoodHero)) Alert.instance.show(getLanguage(1003272 /* 其中有难… */), () => this.melt(event));
     else this.melt(event);
   }
 

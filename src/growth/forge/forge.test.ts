@@ -215,6 +215,7 @@ test('a piece inherits the growth that was announced, even if the player quickly
   const page = game.find(InheritPage);
   const cellOf = (id: number) => game.findAll(LianLuDzaoRender1).find(({ data }) => data!.id === id)!;
   await game.tap(cellOf(piece.id));
+  expect(page.caption0.visible).toBe(false);
   await game.tap(cellOf(others[0].id));
   await game.tap(cellOf(others[1].id));
   await game.pass(500);

@@ -7,7 +7,6 @@ import { Periods } from '../../config/periods';
 import { Shops } from '../../config/shops';
 import { tellGain } from '../../config/tellGain';
 import { Tuning } from '../../config/tuning';
-import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -69,8 +68,6 @@ const LINE_TIME = 170;
 const FLIGHT_TIME = 300;
 /** Milliseconds for which the buttons rest after a draw. */
 const REST_TIME = 2000;
-/** Stars of this grade and better arrive in a burst of light. */
-const LEAST_GREAT_GRADE = 5;
 
 const LifeStarRender1Skin = skin(
   'LifeStarRender1Skin',
@@ -276,10 +273,6 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   /** Lets the star fly from the constellation down to the row of drawn stars. */
   private fly(star: LifeStarVo, lit: number): void {
     const from = pointPlaces[Math.max(lit - 1, 0)];
-    if (star.quality >= LEAST_GREAT_GRADE) {
-      const { x, y } = this.sky.toGlobal(from);
-      EffectUtil.showEftMulti('recruit_light', x, y, { scaleX: 0.6, scaleY: 0.6 });
-    }
     const cell = this.land(star);
     const { x, y } = cell;
     assign(cell, { x: from.x - 40, y: from.y - 40 });

@@ -18,11 +18,12 @@ export class LifeStarBagPanel extends skinned(BagPop, skin('LifeStarBagPanelSkin
     return single(LifeStarBagPanel);
   }
 
+  protected override caption = 1003423 /* 容量： */;
   protected pages = [
     {
       items: () => LifeStarData.instance.bagList,
       cell: () => LifeStarBagRender,
-      quiet: { title: 1009806 /* 背包里没有命星 */, note: 1009807 /* 都戴在英雄身上呢… */ },
+      quiet: { title: 1009806 /* 背包里没有命星 */ },
     },
   ];
 

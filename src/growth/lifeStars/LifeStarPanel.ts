@@ -1,6 +1,5 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
-import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../core/constants';
 import { mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -91,25 +90,18 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
   }
 
   override showRole(hero: HeroVo | undefined): void {
-    const isSame = hero?.id === this.wearer?.id;
     this.wearer = hero;
     if (!hero) return;
     this.stand.show(hero);
     SLOTS.forEach((slot, k) => {
-      const cell = this[`lifstar${k}`];
       const star = LifeStarData.instance.getHeroLifeStar(hero.id, slot);
-      const isNew = isSame && star && star.id !== cell.data?.id;
-      cell.data = star;
+      this[`lifstar${k}`].data = star;
       const box = this[`attLb${k}`];
       box.showAttribute(star?.getEffetAll()[0] ?? []);
-      if (!star) {
-        box.visible = true;
-        box.caption.text = '';
-        box.show(getLanguage(1003431 /* 空位 */));
-      }
-      if (!isNew) return;
-      const { x, y } = cell.toGlobal({ x: 54, y: 49 });
-      EffectUtil.showEft('equip_mc_ll', x, y);
+      if (star) return;
+      box.visible = true;
+      box.caption.text = '';
+      box.show(getLanguage(1003431 /* 空位 */));
     });
     this.noteChange();
   }

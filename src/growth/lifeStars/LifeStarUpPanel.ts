@@ -1,7 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { some } from '../../config/items';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -94,7 +93,6 @@ const LifeStarUpPanelSkin = skin(
 export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
   private wearer?: HeroVo;
   private star?: LifeStarVo;
-  private shownLv = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -133,9 +131,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
   }
 
   private choose(star: LifeStarVo | undefined): void {
-    const hasGrown = !!star && star.id === this.star?.id && star.lv > this.shownLv;
     this.star = star;
-    this.shownLv = star?.lv ?? 0;
     showStar(this.middle, star, { ...RING_MIDDLE, scale: 1.7 });
     this.content.visible = this.nameGround.visible = this.selectLifeStar.visible = !!star;
     this.none.visible = !star;
@@ -149,9 +145,6 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     this.nameLb.text = star.name;
     tint(this.nameLb, star.quality);
     this.showStep(star);
-    if (!hasGrown) return;
-    const { x, y } = this.middle.toGlobal(RING_MIDDLE);
-    EffectUtil.showEft('equipup_mc1', x, y);
   }
 
   private showStep({ quality, lv, effect }: LifeStarVo): void {

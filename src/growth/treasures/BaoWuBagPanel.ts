@@ -18,7 +18,7 @@ export class BaoWuBagPanel extends skinned(BagPop, skin('BaoWuBagPanelSkin', SCR
     {
       items: () => BaoWuData.instance.bagBaowuList,
       cell: () => BaoWuRender,
-      quiet: { title: 1009802 /* 背包里没有宝物 */, note: 1009803 /* 都戴在英雄身上呢… */ },
+      quiet: { title: 1009802 /* 背包里没有宝物 */ },
     },
   ];
 

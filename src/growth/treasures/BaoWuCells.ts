@@ -16,7 +16,7 @@ import type { BaoWuVo } from './tables';
 /** The levels of refining, such as "+3", or nothing. */
 const refinedTo = ({ castLv }: BaoWuVo): string => (castLv > 0 ? `+${AutoUtil.getNumberStr(castLv)}` : '');
 /** The levels of enhancing, such as "2阶3级", or nothing. */
-export const enhancedTo = (treasure: BaoWuVo): string => (treasure.enhanceLv > 0 ? treasure.getStage() : '');
+const enhancedTo = (treasure: BaoWuVo): string => (treasure.enhanceLv > 0 ? treasure.getStage() : '');
 
 /** A hero of the strip. The red dot shows that a treasure can be worn or can grow. */
 export class BaoWuChDPic extends RolePic {

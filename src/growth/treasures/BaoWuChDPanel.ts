@@ -74,15 +74,7 @@ const BaoWuChDPanelSkin = skin(
     group(
       'none',
       { width: 616, height: PAPER_HEIGHT },
-      label('hint', {
-        look: 'noteOnPaper',
-        left: 24,
-        right: 24,
-        y: 30,
-        align: 'center',
-        textId: 1009801 /* 点英雄身边的空位… */,
-      }),
-      linkButton('lb', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 66, width: 240 }),
+      linkButton('lb', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 48, width: 240 }),
       footPicture('print', { ...footPrint, haze: fading.veil, width: 592, top: 118, bottom: 12 }),
     ),
   ),

@@ -10,7 +10,7 @@ import { part, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { PICKER_ROW, Picker, picker, showWearer, unfitNote, wearer } from '../../widgets/bags/Picker';
 import { tint } from '../../widgets/goods/itemCells';
-import { BaoWuPic, enhancedTo } from './BaoWuCells';
+import { BaoWuPic } from './BaoWuCells';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuEvent } from './BaoWuEvents';
 import type { BaoWuVo } from './tables';
@@ -35,7 +35,7 @@ export class BaoWuChooseRender extends skinned(ListRenderer<BaoWuVo>, BaoWuChoos
     this.pic.data = treasure;
     this.nameLb.text = treasure.name;
     tint(this.nameLb, treasure.quality);
-    this.lv.text = enhancedTo(treasure);
+    this.lv.text = treasure.getStage();
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${treasure.getZdl()}`;
     const isTaken = BaoWuData.instance.hasSameType(BaoWuChoosePanel.instance.hid, treasure.type, false);
     this.btn.visible = !isTaken;

@@ -85,9 +85,6 @@ const TOO_FEW_FRAGMENTS = 100152 /* 碎片还不够，再攒… */;
 
 /** The tab where fragments become treasures. It shows the treasure that they will make. */
 export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
-  /** Whether the player has just asked to combine fragments here. */
-  private waits = false;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     const names = getLanguage(1005103 /* 绿;蓝;紫;红;… */).split(';');
@@ -143,7 +140,6 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
       ErrorCode.addCode(TOO_FEW_FRAGMENTS);
       return;
     }
-    this.waits = true;
     BagUseData.instance.heChenId = held.itemId;
     MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: held.id, num: 1, bagType: held.bagType }));
   }
@@ -151,8 +147,6 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
   /** Called when something from the bag was used. It may have been the fragments of this tab. */
   private combined(): void {
     this.showRole();
-    if (this.waits) this.stand.shine(true);
-    this.waits = false;
     BaoWuData.instance.update++;
   }
 }

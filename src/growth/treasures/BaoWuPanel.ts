@@ -149,12 +149,11 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     else ErrorCode.addCode(short);
   }
 
-  /** Called when a treasure has grown. A new stage of enhancing has a brighter light. */
+  /** Called when a treasure has grown. */
   private grown(): void {
-    const treasure = this.treasure && BaoWuData.instance.getBaoWu(this.treasure.id);
-    if (!treasure) return;
+    if (!this.treasure) return;
     this.showRole(this.wearer);
-    this.stand.shine(this.growth.counter === 'lvUpdate' && treasure.enhanceLv % LEVELS_OF_STAGE === 0);
+    this.stand.shine();
   }
 }
 

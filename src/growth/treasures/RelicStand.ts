@@ -46,24 +46,17 @@ class RelicStand extends skinned(View, RelicStandSkin) {
     this.levelLb.text = level;
     this.level.visible = !!level;
     UIUtil.showMc(this.relic, pic, { name: 'clip', scale: RELIC_SCALE });
-    const isOther = this.shown !== baowuId;
+    if (this.shown === baowuId) return;
     this.shown = baowuId;
-    if (isOther) this.rise(0.6, 300);
-  }
-
-  /** Shows that the treasure has grown. With `isGreat`, it comes out of a burst of light. */
-  shine(isGreat: boolean): void {
-    const { x, y } = this.relic.toGlobal({ x: 0, y: 0 });
-    if (isGreat) EffectUtil.showEftMulti('recruit_light', x, y, { scaleX: 0.7, scaleY: 0.7 });
-    else EffectUtil.showEft('equipup_mc1', x, y);
-    if (isGreat) this.rise(0.1, 700);
-  }
-
-  /** Lets the treasure grow from a smaller scale to its own. */
-  private rise(from: number, ms: number): void {
     stopTweens(this.relic);
-    assign(this.relic, { scaleX: from, scaleY: from });
-    tween(this.relic).to({ scaleX: 1, scaleY: 1 }, ms, ease.backOut);
+    assign(this.relic, { scaleX: 0.6, scaleY: 0.6 });
+    tween(this.relic).to({ scaleX: 1, scaleY: 1 }, 300, ease.backOut);
+  }
+
+  /** Shows that the treasure has grown. */
+  shine(): void {
+    const { x, y } = this.relic.toGlobal({ x: 0, y: 0 });
+    EffectUtil.showEft('equipup_mc1', x, y);
   }
 }
 export const relicStand = part(RelicStand);

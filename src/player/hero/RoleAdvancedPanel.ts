@@ -16,7 +16,7 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf } from '../../widgets/goods/itemCells';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { costCell, showCost } from '../../widgets/heroes/growth';
-import { gainsText, takenText } from '../../widgets/heroes/heroTexts';
+import { gainsText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
 import { RoleAdvancedEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
@@ -140,8 +140,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     else {
       // The event is made before the question: when the player answers, the window may show another hero.
       const event = new RoleAdvancedEvent({ id: hero.id, consumeId: card?.id ?? 0 });
-      // “突破{0}会用掉{1}，确定要突…”
-      if (card) Alert.instance.show(getLanguage(1001171, hero.name, takenText([card])), () => this.ask(event));
+      if (card) Alert.instance.show(getLanguage(1001171 /* 突破会用掉选好的… */), () => this.ask(event));
       else this.ask(event);
     }
   }

@@ -159,7 +159,7 @@ test('the window says when levels wait for an advance, and when the last one is 
   expect(step.next.text).toBe('');
 });
 
-test('an advance consumes the hero whom the player has picked, and raises the one named in the question', async () => {
+test('an advance consumes the hero whom the player has picked, even if the window shows another one by then', async () => {
   const { game, hero } = await start({
     hero: { stages: 14 },
     goods: `[item:${PILL}:900]`,
@@ -180,7 +180,7 @@ test('an advance consumes the hero whom the player has picked, and raises the on
 
   const [, other] = lineUp(game.player);
   await game.tap('btn');
-  expect(game.texts()).toContain(`突破${newHero(hero.heroId).name}会用掉${picked.name}1位，确定要突破吗？`);
+  expect(game.texts()).toContain('突破会用掉选好的英雄，确定要突破吗？');
   // Meanwhile the two heroes change places, and the window shows the other one.
   [hero.teamPos, other.teamPos] = [other.teamPos, hero.teamPos];
   for (const each of [hero, other]) tellHero(game.player, each);

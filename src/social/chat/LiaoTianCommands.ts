@@ -3,7 +3,7 @@ import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -116,8 +116,6 @@ export const LiaoTianSingleCommand = command(LiaoTianSingleEvent, ({ data }) => 
   chat.singleBol = true;
   chat.singleUpdate++;
   chat.liaotianWduChange++;
-  // The open list of conversations has to show the new message.
-  if (chat.showsTalks) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
 });
 
 export const LiaoTianWordXXCommand = command(LiaoTianWordXXEvent, ({ data }) => {

@@ -65,7 +65,6 @@ export function keep<T>(lines: T[], ...more: T[]): void {
 const channels = [1, 2, 3];
 /** Seconds for which a friend's call for help is shown. */
 const CALL_SECONDS = 15;
-const PRIVATE_TAB = 2;
 
 /** The chat. The lists are changed before their counters go up. */
 export class LiaoTianData extends Data.with({
@@ -121,10 +120,6 @@ export class LiaoTianData extends Data.with({
   pid: string | number = 0;
   /** Whether the world channel also shows the system's entries. */
   boolAny = true;
-  /** Whether the player sees the list of conversations. */
-  get showsTalks(): boolean {
-    return this.bol && this.anNiu === PRIVATE_TAB && !this.singlexxBol;
-  }
   /** The player's last private message. */
   chuLable = '';
 

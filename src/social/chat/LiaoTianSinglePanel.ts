@@ -5,7 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
 import { lacquer, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, group, image, label, textInput } from '../../engine/kit';
+import { button, label, textInput } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
@@ -16,7 +16,6 @@ import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2 } from './LiaoTianEvents'
 import { field, pauseLabel, smile } from './LiaoTianPanel';
 import { LiaoTianRender2 } from './rows';
 import { PrivateLines } from './rules';
-import { emojiOf } from './Speech';
 import { maySay, Pause, TextCheck } from './sendRules';
 
 const STRIP_HEIGHT = 104;
@@ -25,14 +24,8 @@ const LiaoTianSinglePanelSkin = skin(
   'LiaoTianSinglePanelSkin',
   SCREEN,
   ...frame(),
-  label('title', { look: 'title', x: 86, y: 24, width: 460, height: 44, verticalAlign: 'middle', fit: true }),
+  label('title', { look: 'title', x: 86, y: 24, height: 44, verticalAlign: 'middle', textId: 1003621 /* 私聊 */ }),
   scrollList('bar', 'list', { ...linesPlace, bottom: STRIP_HEIGHT + 6, itemRenderer: () => LiaoTianRender2 }),
-  group(
-    'hello',
-    { left: 40, right: 40, centerY: -60, height: 224, touchEnabled: false, touchChildren: false },
-    image({ source: emojiOf(0), centerX: 0, width: 208, height: 176 }),
-    label({ look: 'note', left: 0, right: 0, bottom: 0, align: 'center', textId: 1009810 /* 还没有说过话，打… */ }),
-  ),
   lacquer(
     { left: 0, right: 0, bottom: 0, height: STRIP_HEIGHT },
     smile(22),
@@ -87,7 +80,6 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
   /** Opens the conversation with the partner `pid` of the chat. */
   override show(name: string): void {
     this.toName = name;
-    this.title.text = name;
     this.clear();
     this.pause.stop();
     this.list.dataProvider = [];
@@ -116,7 +108,6 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
   private showLines(): void {
     const chat = LiaoTianData.instance;
     updateLines(this.list, chat.singleList);
-    this.hello.visible = !chat.singleList.length;
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
     chat.singlexxBol = true;
   }

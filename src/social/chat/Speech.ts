@@ -34,7 +34,7 @@ const SpeechSkin = skin(
   image('emoji', { y: 39, width: 104, height: 88, touchEnabled: false }),
 );
 
-const [HERO, LEAD, SYSTEM] = [0xff6fc7, 0x5cc4ff, 0xffcc00];
+const [HERO, LEAD, SYSTEM] = [0xff6fc7, 0x0196fa, 0xffcc00];
 /** Colours of highlighted parts of news: on the screen, and on paper. */
 const [LIT, LIT_ON_PAPER] = ['#72df37', '#28721a'];
 

@@ -126,7 +126,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const { list } = FriendData.instance;
     this.list.dataProvider.replaceAll([...list]);
     const isAlone = this.isKnown && !list.length;
-    this.quiet.show(isAlone ? { title: 1003857 /* 还没有好友 */, note: 1003858 /* 多个朋友多条路，… */ } : undefined);
+    this.quiet.show(isAlone ? { title: 1003857 /* 还没有好友 */ } : undefined);
     this.showTotals();
   }
 
@@ -136,8 +136,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const points = AutoUtil.getNumberStr(RoleData.instance.friendly);
     this.friendly.runs = [{ text: `${getLanguage(1003843 /* 友情点 */)}：` }, { text: points, color: '#a8690a' }];
     this.gifts.text = `${getLanguage(1003842 /* 今日收礼 */)} ${friends.getLingq()}/${giftsADay()}`;
-    const count = this.isKnown || friends.list.length ? friends.list.length : '…';
-    this.friends.text = `${getLanguage(1003805 /* 好友 */)} ${count}/${most}`;
+    this.friends.text = `${getLanguage(1003805 /* 好友 */)} ${friends.list.length}/${most}`;
     this.sendAllBtn.enabled = friends.getZengs();
     this.takeAllBtn.enabled = this.takeDot.visible = friends.getLingq2();
   }

@@ -1,8 +1,6 @@
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
-import { redDot } from '../../core/ui/style';
 import type { Button } from '../../engine/button';
-import type { Component } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
@@ -18,12 +16,8 @@ const FriendRenderSkin = skin(
   PERSON,
   person(),
   label('state', { look: 'noteOnPaper', x: 114, y: 69, width: 120, fit: true }),
-  signButton('gift', { ...SIGN, up: '224_json.send', x: GIFT_X }, redDot('giftNote', { right: 2, top: -2 })),
-  signButton(
-    'energy',
-    { ...SIGN, up: '224_json.sendEnergy', x: ENERGY_X },
-    redDot('energyNote', { right: 2, top: -2 }),
-  ),
+  signButton('gift', { ...SIGN, up: '224_json.send', x: GIFT_X }),
+  signButton('energy', { ...SIGN, up: '224_json.sendEnergy', x: ENERGY_X }),
   signButton('btn1 as talkBtn', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 /* 聊天 */ }),
   signButton('moreBtn', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 /* 更多 */ }),
 );
@@ -39,12 +33,11 @@ const energy: typeof gifts = {
   done: ['doneEnergy', 1003856 /* 已完成 */],
 };
 
-function showGift(button: Button, note: Component, state: GiftState, looks: typeof gifts): void {
+function showGift(button: Button, state: GiftState, looks: typeof gifts): void {
   const [picture, text] = looks[state];
   button.up = button.disabled = `224_json.${picture}`;
   button.textId = text;
   button.enabled = state !== 'done';
-  note.visible = state === 'take';
 }
 
 /** A friend, with buttons for the gifts. */
@@ -57,8 +50,8 @@ export class FriendRender extends skinned(ListRenderer<FriendVo>, FriendRenderSk
     this.talkBtn.visible = !['M', 'G'].includes(globalThis.NAKpf ?? '');
     this.energy.visible = knowsAdventure(friend);
     this.gift.x = this.energy.visible ? GIFT_X : ENERGY_X;
-    showGift(this.gift, this.giftNote, this.giftState, gifts);
-    showGift(this.energy, this.energyNote, this.energyState, energy);
+    showGift(this.gift, this.giftState, gifts);
+    showGift(this.energy, this.energyState, energy);
   }
 
   get giftState(): GiftState {

@@ -83,7 +83,7 @@ export class GongGaoPanel extends skinned(Dialog, GongGaoPanelSkin) {
 
   private showReward(): void {
     const { rewardbol, isNew } = GongGaoData.instance;
-    this.reward.visible = this.btn.visible = !rewardbol;
+    this.reward.visible = !rewardbol;
     this.btn.enabled = !rewardbol && isNew;
   }
 }

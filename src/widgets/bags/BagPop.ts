@@ -65,7 +65,7 @@ export abstract class BagPop extends Dialog {
   declare readonly allBtn: Button;
   declare readonly moreMark: Image;
   protected abstract pages: BagPage[];
-  /** How many things the bag holds; 0 for as many as there are. */
+  /** How many things the bag holds. With 0, the popup doesn't count them. */
   protected most = 400;
   /** Id of the text before that number. */
   protected caption = 0;
@@ -126,7 +126,7 @@ export abstract class BagPop extends Dialog {
     this.list.dataProvider = [...shown];
     this.moreMark.visible = shown.length > CELLS_IN_SIGHT;
     const caption = this.caption ? `${getLanguage(this.caption)} ` : '';
-    this.count.text = caption + shown.length + (this.most ? `/${this.most}` : '');
+    this.count.text = this.most ? `${caption}${shown.length}/${this.most}` : '';
     this.tabList.cells.forEach((tab, k) => {
       tab.show(!!this.pages[k].note?.());
     });

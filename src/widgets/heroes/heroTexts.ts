@@ -2,8 +2,7 @@ import { SkillDefinition } from '../../battle/tables';
 import { getAttributesArray } from '../../config/formats/attributes';
 import { RATES, type ValueKey, valueNames } from '../../config/growth';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { getLanguage, getReplaceString, levelText } from '../../core/text/LanguageManager';
-import type { HeroVo } from '../../player/hero/HeroVo';
+import { getReplaceString } from '../../core/text/LanguageManager';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
 // Texts about heroes, for several popups.
@@ -45,17 +44,4 @@ export function skillOf(skillId: number, bonus = 0): { name: string; text: strin
 export function skillText(skillId: number, bonus = 0): string {
   const { name, text } = skillOf(skillId, bonus);
   return name && `${name}：${text}`;
-}
-
-/** Names the heroes whom a step uses up, for the question before it: "石墩2位、小满(3阶)1位". */
-export function takenText(heroes: readonly HeroVo[]): string {
-  const counts = new Map<string, number>();
-  for (const { name, level, stages } of heroes) {
-    const grown = [level > 1 && levelText(level), stages > 0 && getLanguage(1001130 /* {0}阶 */, stages)].filter(
-      Boolean,
-    );
-    const who = grown.length ? `${name}(${grown.join('')})` : name;
-    counts.set(who, (counts.get(who) ?? 0) + 1);
-  }
-  return [...counts].map(([who, count]) => getLanguage(1008712 /* {0}{1}位 */, who, count)).join('、');
 }
