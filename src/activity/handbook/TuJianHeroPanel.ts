@@ -27,6 +27,7 @@ const TuJianRender2Skin = skin(
   image('bg', PORTRAIT),
   image('pic', PORTRAIT),
   image('mask', { source: 'ui_json.dim', alpha: 0.6, ...PORTRAIT }),
+  image('gem', { x: 92, y: 4, width: 40, height: 40 }),
   label('nameLb', { look: 'onPaper', size: 20, x: 4, y: 118, width: 132, align: 'center', fit: true }),
   label('intro2', { look: 'noteOnPaper', size: 18, x: 4, y: 144, width: 132, align: 'center', fit: true }),
 );
@@ -47,7 +48,8 @@ class TuJianRender2 extends skinned(ListRenderer<UnitVo>, TuJianRender2Skin) {
     this.pic.source = `${pic}_png`;
     this.ground.source = isMet ? cards.open : cards.done;
     this.mask.visible = !isMet;
-    showGlow(this, { ...ownGlow, x: 70, y: 62, index: 3 }, isMet ? quality : 0);
+    this.gem.source = quality >= TOP_GRADE ? `ui_json.ui_q${quality}` : undefined;
+    showGlow(this, { ...ownGlow, x: 70, y: 62, index: 3 }, quality);
   }
 }
 

@@ -149,9 +149,10 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
 
   private choose(view: number): void {
     TargetData.instance.anNiu = view;
-    if (view === SHOP_PART) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.chestRoadShop }));
     for (const bar of [this.taskBar, this.roadBar]) bar.scrollV = 0;
-    this.update();
+    // The shop appears when its goods have come.
+    if (view === SHOP_PART) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.chestRoadShop }));
+    else this.update();
   }
 
   private update(): void {

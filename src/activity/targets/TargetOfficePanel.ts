@@ -7,7 +7,7 @@ import { UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { PADDING, paper, paperInner, plusButton, redDot, SCREEN, scrollList, share, TABS } from '../../core/ui/style';
+import { PADDING, paper, paperInner, plusButton, SCREEN, scrollList, share, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
@@ -102,7 +102,7 @@ const TargetOfficePanelSkin = skin(
     richLabel('cost', { look: 'onPaper', x: 108, y: 168, width: 138, fit: true }),
     label('costLb', { look: 'noteOnPaper', x: 112, y: 204, width: 130, fit: true }),
     plusButton('addBtn', { x: 250, y: 180 }),
-    button('btn', { x: 356, y: 168, width: 244, height: 76 }, redDot('dot')),
+    button('btn', { x: 356, y: 168, width: 244, height: 76 }),
     label('top', { look: 'warningOnPaper', x: 316, y: 70, width: 284, align: 'center', textId: 1001719 /* 已达到… */ }),
   ),
 );
@@ -172,7 +172,6 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.btn.visible = this.isPayDue || !!next.name;
     this.btn.text = getLanguage(this.isPayDue ? 1006001 /* 领取 */ : 1002512 /* 升官 */);
     this.btn.kind = this.isPayDue ? 'claim' : 'main';
-    this.dot.visible = TargetData.instance.canNote4;
   }
 
   private press(): void {

@@ -1,7 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { card, cards, redDot, scrollList } from '../../core/ui/style';
+import { card, cards, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
@@ -31,7 +31,7 @@ const taskRow = (x: number, size: number, height: number) =>
       itemRenderer: () => assign(new BossRWRender(), { scaleX: size, scaleY: size }),
       layout: row({ hgap: 8 }),
     }),
-    button('btn', { x: 436, y: height / 2 - 30, width: 136, height: 60 }, redDot('dot')),
+    button('btn', { x: 436, y: height / 2 - 30, width: 136, height: 60 }),
     image('claimed', { source: 'kit_json.claimed', x: 452, y: height / 2 - 30, touchEnabled: false }),
   );
 const ROW = { width: 584, height: 120 };
@@ -62,7 +62,6 @@ abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
     this.btn.visible = !isClaimed;
     this.btn.kind = taskState === CLAIMABLE ? 'claim' : 'second';
     this.btn.text = getLanguage(taskState === UNDER_WAY ? GO : taskState === CLAIMABLE ? CLAIM : HAD);
-    this.dot.visible = taskState === CLAIMABLE;
   }
 }
 

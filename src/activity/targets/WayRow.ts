@@ -3,7 +3,7 @@ import { UI_ID_TARGET } from '../../core/constants';
 import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, paperInner, redDot, scrollList } from '../../core/ui/style';
+import { card, paperInner, scrollList } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -52,8 +52,7 @@ const TargetDailyRender1Skin = skin(
     itemRenderer: () => TargetDailyRender2,
     layout: row({ hgap: 8 }),
   }),
-  // “领取”
-  button('claimBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'claim', textId: 1000166 }, redDot('dot')),
+  button('claimBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'claim', textId: 1000166 /* 领取 */ }),
   button('unlockBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'pay', textId: 1002535 /* 解锁 */ }),
   image('both', { source: 'kit_json.claimed', x: 446, y: 32, touchEnabled: false }),
 );
@@ -84,7 +83,6 @@ export class TargetDailyRender1 extends skinned(
     this.unlockBtn.visible = !hasPass && hadFree && !hadPaid;
     this.claimBtn.visible = !this.both.visible && !this.unlockBtn.visible;
     this.claimBtn.enabled = isReached;
-    this.dot.visible = isReached;
     this.track.source = isReached ? '206_json.trackOn' : '206_json.trackOff';
     this.reached.source = isReached ? '206_json.206_1_20' : '206_json.206_1_21';
     this.value.text = free.value;

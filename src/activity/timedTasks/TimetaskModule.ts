@@ -67,15 +67,14 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
   }
 
   private update(): void {
-    const { titles, rewardId, rewardIds, left } = TimetaskData.instance;
+    const { titles, rewardIds, left } = TimetaskData.instance;
     const isOver = left <= 0;
     showHead(this, Halls.timedTasks, 'timedTasks');
     this.list.dataProvider = isOver ? [] : titles;
     this.quiet.show(
       isOver ? { title: 1013700 /* 今天的榜都揭完了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined,
     );
-    // Tasks that are done stay, even after they were claimed.
-    const canChange = !isOver && titles.some(({ id }) => !rewardId.includes(id) && !rewardIds.includes(id));
+    const canChange = !isOver && titles.length !== rewardIds.length;
     const isFree = this.freeLeft > 0;
     this.refresh.enabled = canChange;
     this.refresh.kind = isFree ? 'second' : 'price';

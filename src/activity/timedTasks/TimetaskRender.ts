@@ -6,7 +6,7 @@ import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, cards, redDot } from '../../core/ui/style';
+import { card, cards } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
@@ -37,7 +37,7 @@ const TimetaskRenderSkin = skin(
   image('shade', { source: 'ui_json.dim', x: 345, y: 21, width: 76, height: 76, touchEnabled: false }),
   image('lock', { source: 'kit_json.lock', x: 394, y: 64, width: 28, height: 34, touchEnabled: false }),
   label('rmb', { look: 'warningOnPaper', size: 18, x: 332, y: 106, width: 102, align: 'center', fit: true }),
-  button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }, redDot('dot')),
+  button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }),
   image('claimed', { source: 'kit_json.claimed', x: 446, y: 38, touchEnabled: false }),
   button('OpenOne3 as goBtn', { x: 438, y: 38, width: 134, height: 64, kind: 'second', textId: 1000167 /* 前往 */ }),
 );
@@ -85,7 +85,7 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
   private showState(hadFirst: boolean, hadAll: boolean): void {
     const isDue = TimetaskData.instance.isDue(this.data.id);
     this.ground.source = hadFirst && !isDue ? cards.done : cards.open;
-    this.btn.visible = this.dot.visible = isDue;
+    this.btn.visible = isDue;
     this.btn.text = getLanguage(1005904 /* 领取 */);
     this.claimed.visible = hadAll || (hadFirst && !isDue);
     this.goBtn.visible = !isDue && !hadFirst;

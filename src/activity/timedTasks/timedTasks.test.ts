@@ -7,11 +7,12 @@ import { sendLine } from '../../console/ConsoleEvents';
 import { CORE, UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Button } from '../../engine/button';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { TimetaskData } from './TimetaskData';
 import { TimetaskWanChEvent } from './TimetaskEvents';
 
-test('unfinished timed tasks can be exchanged for others, finished ones can’t', async () => {
+test('timed tasks can be exchanged for others until all of them are claimed', async () => {
   const game = await play({ account: 'veteran' });
   sendLine(`event|${Halls.timedTasks}`);
   await game.open(UI_ID_TIMETASK);
@@ -19,6 +20,12 @@ test('unfinished timed tasks can be exchanged for others, finished ones can’t'
   expect(change.enabled).toBe(true);
   for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) did(game.player, deed, 100_000);
   await game.pass(1000);
+  expect(change.enabled).toBe(true);
+  while (game.texts().includes('领取')) {
+    await game.tap('领取');
+    await game.pass(500);
+    ShowRwPanel.instance.hide();
+  }
   expect(change.enabled).toBe(false);
 });
 

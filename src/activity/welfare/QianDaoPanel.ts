@@ -131,7 +131,6 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
 
   override show(): void {
     super.show();
-    this.after(0, () => this.bringToday());
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoEvent());
   }
 
@@ -146,14 +145,6 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     const last = chests[chest - 1]?.day ?? 0;
     const value = chest < 0 ? chests.length : chest + (count - last) / (chests[chest].day - last);
     assign(this.rate, { maximum: chests.length, value, text: '' });
-  }
-
-  /** Scrolls to the day that can be signed, or else to the last signed one. The row above it is whole. */
-  private bringToday(): void {
-    const states = welfare().days.map(stateOf);
-    const today = states.includes('today') ? states.indexOf('today') : states.lastIndexOf('signed');
-    const below = (Math.floor(today / DAYS_IN_ROW) + 1) * (DAY_HEIGHT + GAP) - this.bar.height;
-    this.bar.scrollV = Math.max(0, Math.ceil(below / (DAY_HEIGHT + GAP))) * (DAY_HEIGHT + GAP);
   }
 
   private sign({ target }: Touch): void {

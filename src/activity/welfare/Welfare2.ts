@@ -6,7 +6,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { card, PADDING, paper, redDot, rowList, SCREEN, scrollList } from '../../core/ui/style';
+import { card, PADDING, paper, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
@@ -84,7 +84,7 @@ const Welfare2Skin = skin(
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
-    button('btn as allFreeBtn', { left: 28, ...deed, kind: 'second', textId: 1004720 /* 全部免费找回 */ }, redDot()),
+    button('btn as allFreeBtn', { left: 28, ...deed, kind: 'second', textId: 1004720 /* 全部免费找回 */ }),
     button('btn0 as allPaidBtn', { right: 28, ...deed, kind: 'main' }),
     quietPage('quiet'),
   ),
@@ -121,7 +121,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     const isOver = canBackReward.length === 0;
     this.list.dataProvider = canBackReward;
     this.quiet.show(isOver ? { title: 1004740 /* 昨天的收获，都在… */ } : undefined);
-    for (const part of [this.note, this.allFreeBtn, this.allPaidBtn]) part.visible = !isOver;
+    for (const part of [this.allFreeBtn, this.allPaidBtn]) part.visible = !isOver;
     this.allPaidBtn.icon = 'gold_png';
     this.allPaidBtn.text = `${getLanguage(1004721 /* 全额找回 */)} ${state().getZiYuanGold()}`;
     this.timeGround.visible = resBackUpdateTime > 0;

@@ -35,7 +35,7 @@ const BossRewardPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 790, textId: 1001809 /* 首领奖励 */, close: 'btn' },
+    { height: 816, textId: 1001809 /* 首领奖励 */, close: 'btn' },
     heading('lb', { y: 48, textId: 1001810 /* 排名奖励 */ }),
     rowList('bar', 'list', { y: 88, height: 336, itemRenderer: () => TierRow }),
     heading('lb0', { y: 432, textId: 1001807 /* 参与奖励 */ }),
@@ -74,9 +74,8 @@ export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
     this.chance.text = chance ? getLanguage(1007749 /* 概率{0} */, `${chance}%`) : '';
     const kill = 'play_reward' in boss ? boss.play_reward : boss.reward;
     this.forLast.dataProvider = getRewards(kill).flatMap(shownOf);
-    this.hint.text = getLanguage(
-      type === Bosses.open ? 1001841 /* 首领倒下时，排名… */ : 1001842 /* 奖励在首领倒下或… */,
-    );
+    const more = type === Bosses.open ? `\n${getLanguage(1001841 /* 首领倒下时，排名… */)}` : '';
+    this.hint.text = getLanguage(1001842 /* 奖励在首领倒下或… */) + more;
   }
 }
 

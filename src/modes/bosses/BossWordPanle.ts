@@ -42,7 +42,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { BossRender } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
 import { rankMark } from '../../widgets/ranks/RankRow';
 import { BossData, type BossRank, bossUnit, type WorldBoss } from './BossData';
@@ -119,8 +119,9 @@ const BossWordPanleSkin = skin(
     paperInner(
       'group1 as ownRow',
       { x: 12, y: 284, width: 344, height: 40 },
-      label('lb0', { look: 'warningOnPaper', size: 20, x: 12, y: 7, width: 190, textId: 1001828 /* 我的伤害 */ }),
-      label('dmg', { look: 'warningOnPaper', size: 20, right: 12, y: 7, width: 130, align: 'right', fit: true }),
+      label('lb0', { look: 'warningOnPaper', size: 20, x: 12, y: 7, width: 84, textId: 1001828 /* 我的伤害 */ }),
+      label('namelb0 as ownName', { look: 'warningOnPaper', size: 20, x: 102, y: 7, width: 112, fit: true }),
+      label('dmg', { look: 'warningOnPaper', size: 20, right: 12, y: 7, width: 112, align: 'right', fit: true }),
     ),
   ),
   lacquer(
@@ -131,7 +132,7 @@ const BossWordPanleSkin = skin(
       y: 48,
       scaleX: 0.7,
       scaleY: 0.7,
-      itemRenderer: () => BossRWRender,
+      itemRenderer: () => BossRender,
       layout: row({ hgap: 8 }),
     }),
     divider({ y: 116, width: 220 }),
@@ -200,12 +201,11 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     stopCountdown(this.timeLeft);
     this.timeLeft.text = '';
     if (start) {
-      countDown(this.timeLeft, endsAt, { text: (left) => TimeUtil.format(left, true), done: () => this.ask(true) });
+      countDown(this.timeLeft, endsAt, { text: (left) => TimeUtil.format(left, true) });
       this.after(POLL_INTERVAL, () => this.ask(false), 'poll');
     }
     if (start) this.notice.visible = false;
     else if (this.isAwaited) this.tellAbsence();
-    this.isAwaited = false;
     // A tap on this button says when the boss comes.
     const quiet = start ? undefined : 'kit_json.buttonOff';
     // “挑战” “未到时间”
@@ -215,6 +215,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   }
 
   private tellAbsence(): void {
+    this.isAwaited = false;
     this.notice.visible = true;
     this.after(
       NOTICE_TIME,
@@ -230,6 +231,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.ranking.dataProvider = bossList;
     this.mlb.visible = !bossList.length;
     this.ownRow.visible = !!bossList.length && !!harnvo;
+    this.ownName.text = harnvo?.name;
     this.dmg.text = AutoUtil.getNumberStr(harnvo?.dmg ?? 0);
   }
 
@@ -286,6 +288,6 @@ export function getBossTime(): [from: string, to: string][] {
     .map((from) => {
       const [hour, minute] = from.split(':').map(Number);
       const end = hour * 60 + minute + tuned(Tuning.worldBossMinutes);
-      return [from, `${Math.floor(end / 60)}:${String(end % 60).padStart(2, '0')}`];
+      return [from, `${Math.floor(end / 60)}:${end % 60}`];
     });
 }

@@ -25,7 +25,7 @@ const FOLDING_DELAY = 9000;
 const ANNOUNCEMENT_TIME = 1250;
 /** With more players than this, the list leaves out the player's own line, which always shows beside the list. */
 const LONG_LIST = 10;
-const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
+const colours = ['#ffcc00', '#d055f9', '#0096fa'];
 
 const isOwn = ({ pid }: BossRank): boolean => String(pid) === String(RoleData.instance.pid);
 
@@ -52,6 +52,14 @@ class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRen
   }
 }
 
+/** The player's own line below the list. */
+class OwnRank extends BossHarmrankRender {
+  protected override refresh(): void {
+    super.refresh();
+    this.namelb.color = this.dmg.color = '#ffffff';
+  }
+}
+
 const BossharmrankPanleSkin = skin(
   'BossharmrankPanleSkin',
   { width: LIST_WIDTH, height: FOLDED_HEIGHT, touchThrough: true },
@@ -64,7 +72,7 @@ const BossharmrankPanleSkin = skin(
     { x: 8, y: 42, width: LIST_WIDTH - 16, horizontal: false },
     list('list', { itemRenderer: () => BossHarmrankRender, layout: column({ vgap: 2 }) }),
   ),
-  list('groupmy', { x: 8, itemRenderer: () => BossHarmrankRender }),
+  list('groupmy', { x: 8, itemRenderer: () => OwnRank }),
 );
 
 /** The ranking of all players during a fight against a boss. */

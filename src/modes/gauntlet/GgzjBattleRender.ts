@@ -35,11 +35,10 @@ export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBa
     const gauntlet = GgzjBattleData.instance;
     const look = this.lookOf();
     this.tower.source = looks[look].picture;
-    const stage = gauntlet.getChChi(this.data.id);
-    this.nameLb.text = stage;
+    this.nameLb.text = this.data.stage;
     this.nameLb.color = looks[look].color;
     this.lock.visible = look === 'locked';
-    this.chosen.visible = gauntlet.dangqianId === stage;
+    this.chosen.visible = gauntlet.dangqianId === gauntlet.getChChi(this.data.id);
   }
 
   private lookOf(): keyof typeof looks {

@@ -109,8 +109,6 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
   override show(): void {
     const players = SingleRoleData.instance;
-    // This hides the last player's profile until the new one arrives.
-    if (Number(players.fristVo?.pid) !== Number(players.pid)) players.fristVo = undefined;
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianRoleInfoEvent());
     this.after(30, () => {

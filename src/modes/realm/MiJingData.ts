@@ -211,11 +211,10 @@ export class MiJingData extends Data.with({
     });
   }
 
-  /** Adds a walk to the end of the present one, and leaves out loops. */
+  /** Takes a new walk in place of the present one. A longer path begins where the player stands. */
   takeWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
-    const route = withoutLoops([this.myPos, ...this.pos1, ...path]);
     assign(this, { posID: tarId, posTypeID: obstacle, eventID: eventId });
-    this.pos1 = route.length > 1 ? route.slice(1) : route;
+    this.pos1 = path.filter((point) => path.length === 1 || point !== this.myPos);
   }
 
   /** Returns the kind and state of a point in this stage. */
@@ -284,16 +283,6 @@ export class MiJingData extends Data.with({
 export function positionOf({ point_coordinate = '' }: Partial<RowOf<typeof MiJingPosVo>>): { x: number; y: number } {
   const [x, y] = point_coordinate.split(';').map(Number);
   return { x, y };
-}
-
-function withoutLoops(route: number[]): number[] {
-  const straight: number[] = [];
-  for (const point of route) {
-    const before = straight.indexOf(point);
-    if (before < 0) straight.push(point);
-    else straight.length = before + 1;
-  }
-  return straight;
 }
 
 const isPlaced = (state: HeroState | undefined): boolean => !!state && state.pos > 0;

@@ -104,7 +104,7 @@ export class MiJingTshPanel1 extends skinned(Dialog, MiJingTshPanel1Skin) {
     this.maybeGains.visible = this.bar.visible = rewards.length > 0;
     this.list.dataProvider = rewards;
     const { price } = this;
-    this.cost.visible = !!price && !spot.sign;
+    this.cost.visible = !!price;
     if (!price) return;
     this.priceIcon.source = iconOf(price);
     this.priceLb.runs = AutoUtil.getCountStr(this.held, price.num);

@@ -142,6 +142,18 @@ test('after the guard is beaten, the way out of the farthest stage leads to the 
   expect(realm().myPos).toBe(journeyOf(game.player).point);
 });
 
+test('a new walk takes the place of the present one, and a longer path begins where the player stands', () => {
+  const walk = (path: number[]) => {
+    realm().takeWalk({ tarId: path.at(-1)!, obstacle: 0, eventId: 0, path });
+    return realm().pos1;
+  };
+  realm().myPos = 1;
+  expect(walk([1, 2, 3, 4])).toEqual([2, 3, 4]);
+  realm().myPos = 2;
+  expect(walk([4, 5])).toEqual([4, 5]);
+  expect(walk([2])).toEqual([2]);
+});
+
 test('a player who chooses another goal while walking still gets what was found on the way', async () => {
   const game = await enter(1);
   const [before, find, city] = [44, 45, 46];

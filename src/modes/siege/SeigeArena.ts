@@ -126,7 +126,7 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
     this.bonus.text = special ? getLanguage(1002677 /* 占据主城可得{0… */, special.name) : '';
     this.pic.source = special && iconOf(special);
     this.nameLb.text = main && holderOf(main);
-    this.delLb.text = `${getLanguage(1005028 /* 实力削弱 */)} ${siege.getCityEffect(RoleData.instance.pid)}%`;
+    this.delLb.text = `${getLanguage(1005028 /* 实力削弱 */)}：${siege.getCityEffect(RoleData.instance.pid)}%`;
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.siege);
     this.count.text = getLanguage(
       1002608 /* 攻城次数：{0} */,

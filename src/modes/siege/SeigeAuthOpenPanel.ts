@@ -50,8 +50,8 @@ class SeigeAuthOpenPanel extends skinned(
   }
   protected tell(right: number): void {
     this.pic.source = favours[right].pic;
-    this.title.text = `${getLanguage(1002636 /* 护航令… */ + right)} ${SeigeData.instance.authList[right]?.name ?? ''}`;
-    this.effectLb.text = getLanguage(1002666 /* 护送商船… */ + right, SeigeAuthDefinition.instance.getVo(right).effect);
+    this.title.text = `${getLanguage(1002639 /* 巡游令… */ + right)} ${SeigeData.instance.authList[right]?.name ?? ''}`;
+    this.effectLb.text = getLanguage(1002661 /* 前往… */ + right);
   }
   protected follow(right: number): void {
     visit(favours[right].way);

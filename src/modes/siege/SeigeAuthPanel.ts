@@ -55,7 +55,7 @@ class SeigeAuthRender extends skinned(ListRenderer<number>, SeigeAuthRenderSkin)
     const { time, name = '' } = SeigeData.instance.authList[right] ?? {};
     this.btn.visible = time === 0;
     this.issued.text = time ? getLanguage(time > 0 ? 1002659 /* 颁布中 */ : 1002660 /* 今日已颁布 */) : '';
-    this.issuer.text = time ? name : '';
+    this.issuer.text = time && time < 0 ? name : '';
   }
 }
 

@@ -63,9 +63,8 @@ class RolesAddRender extends skinned(ListRenderer<Guard>, RolesAddRenderSkin) {
     const layers = Math.floor(awake / 5);
     this.bg.source = heroId ? frameOf(grade) : 'ui_json.ui_50';
     this.pic.source = pic && `${pic}_png`;
-    this.nameLb.text = heroId ? name + (layers ? `+${layers}` : '') : getLanguage(1002613 /* 空缺 */);
-    if (heroId) tint(this.nameLb, grade);
-    else this.nameLb.color = '#8a7050';
+    this.nameLb.text = name + (layers ? `+${layers}` : '');
+    tint(this.nameLb, grade);
   }
 }
 
@@ -164,13 +163,11 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.head.sex = isOwn ? RoleData.instance.pictureId : SingleRoleData.instance.getsingle(town.pid).pictureId;
     this.roles.dataProvider = guards;
     const added = guards.flatMap(wallOf).reduce<Attribute[]>(addAtt, []);
-    this.addLb.text = added.length
-      ? added.map(([key, value]) => `${AttributeDefinition.instance.getName(key)}+${value / 100}%`).join('　')
-      : getLanguage(1002615 /* 派英雄驻守，城池… */);
+    this.addLb.text = added.map((one) => AttributeDefinition.instance.getNameAtt1(...one)).join('     ');
     this.zdlGround.visible = !(isOwn && isOpen);
     this.zdl.text = powerText(this.powerBehind((added[0]?.[1] ?? 0) / 100));
     // “实力削弱”
-    this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%)`;
+    this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)}：${siege.getCityEffect(RoleData.instance.pid)}%)`;
     this.quickBtn.visible = isOwn && !isOpen;
     this.fightBtn.text = getLanguage(isOwn ? (isOpen ? 1000002 /* 确定 */ : 1002619 /* 放弃 */) : 1002618 /* 攻打 */);
     this.fightBtn.x = this.quickBtn.visible ? FIGHT_X.beside : FIGHT_X.alone;

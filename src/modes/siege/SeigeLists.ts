@@ -221,7 +221,7 @@ export class SeigeShopPanel extends skinned(UIPanel, SeigeShopPanelSkin) {
   }
 
   private draw(): void {
-    this.count.text = `${getLanguage(1002658 /* 声望 */)} ${AutoUtil.getNumberStr(RoleData.instance.renown)}`;
+    this.count.text = `${getLanguage(1002658 /* 声望 */)}：X${AutoUtil.getNumberStr(RoleData.instance.renown)}`;
     this.list.dataProvider = ShopData.instance.shopLists[Shops.siege] ?? [];
     this.more.visible = this.list.height > this.bar.height;
   }

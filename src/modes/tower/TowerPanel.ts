@@ -3,7 +3,7 @@ import { Guides } from '../../config/guides';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { helpButton, inMiddle, lacquer, redDot, SCREEN, veil } from '../../core/ui/style';
+import { helpButton, inMiddle, lacquer, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, checkBox, image, label, list } from '../../engine/kit';
@@ -54,7 +54,7 @@ const TowerPanelSkin = skin(
     checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),
     label('nameLb2 as countdown', { look: 'gain', x: 166, y: 30, width: 38, fit: true }),
     helpButton('ruleBtn', { x: 206, y: 18, width: 54, height: 54 }),
-    button('recordBtn', { x: 274, y: 14, width: 160, kind: 'claim', textId: 1003318 /* 每日奖励 */ }, redDot()),
+    button('recordBtn', { x: 274, y: 14, width: 160, kind: 'claim', textId: 1003318 /* 每日奖励 */ }),
   ),
 );
 
@@ -128,7 +128,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     for (const [k, floor] of this.floors.entries()) {
       floor.data = TowerDefinition.instance.getVo(top - BLOCK + k + 1);
     }
-    this.recordBtn.visible = this.note.visible = rewardState === 1;
+    this.recordBtn.visible = rewardState === 1;
     const [drop] = getRewards(TowerDefinition.instance.getVo(top).reward);
     this.list.dataProvider = drop instanceof DropVo ? getRewards(drop.client_reward) : [];
   }

@@ -264,9 +264,10 @@ export class BossRWRender extends skinned(ItemCell<ItemRecord>, BossRenderSkin) 
   }
 }
 
-/** A reward without light around it, for small ones on pictures. */
+/** A reward without its amount and without light around it, for small ones on pictures. */
 export class BossRender extends BossRWRender {
   protected override glow = undefined;
+  protected override countOf = () => '';
 }
 
 /** A single reward in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
