@@ -47,8 +47,8 @@ const CopyGloryCommand = command(CopyGloryEvent, RmList.COPY_GLORY_INFO, {
 
 const CopyGloryReqCommand = command(CopyGloryReqEvent, RmList.COPY_GLORY_SELECT, {
   body: ({ id: chapterId }) => ({ chapterId }),
-  reply(reply) {
-    if (!reply) return;
+  reply(reply, { id }) {
+    if (!reply || id !== CopyData.instance.picked) return;
     CopyData.instance.gloryRanks = reply.ranks ?? [];
     CopyData.instance.gloryRankChange++;
   },

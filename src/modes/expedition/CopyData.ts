@@ -52,6 +52,8 @@ export class CopyData extends Data.with({ update: 0, update1: 0, sweepChange: 0,
   /** The chapter of the next stage, and its best players. */
   chapter = 1;
   ownRanks: CopyGloryRankVo[] = [];
+  /** The chapter that the player has picked since the last refresh. */
+  picked = 0;
   /** The best players of the chapter on the screen. */
   gloryRanks: CopyGloryRankVo[] = [];
 

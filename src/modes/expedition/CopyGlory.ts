@@ -158,6 +158,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
   /** Shows the chapter of the next stage, even if the player has chosen another one. */
   private refresh(): void {
     const copies = CopyData.instance;
+    copies.picked = 0;
     copies.gloryRanks = copies.ownRanks;
     this.showChapter(copies.chapter);
     this.showPodium();
@@ -218,6 +219,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     else if (limit > RoleData.instance.level) ErrorCode.addLanguage(getLanguage(1002023 /* 主公{0}级开启… */, limit));
     else {
       this.showChapter(chapter);
+      CopyData.instance.picked = chapter;
       MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyGloryReqEvent({ id: chapter }));
     }
   }
