@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -11,6 +12,7 @@ import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { VipPowerDefinition } from '../../shop/vip/tables';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { MOST_SWEPT_HEIGHT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
 import { ChinaHdData } from './ChinaHdData';
@@ -65,7 +67,8 @@ export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
       rewardList.map((rewards, k) => ({ number: k + 1, rewards })),
       rewardList.length + triesLeft,
     );
-    this.triesLeft.text = getLanguage(1005835 /* 剩余次数：{0} */, triesLeft);
+    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.climbing);
+    this.triesLeft.text = getLanguage(1005802 /* 挑战次数 {0}… */, triesLeft, base_num);
     this.sweepBtn.refuses = triesLeft <= 0;
   }
 }

@@ -8,7 +8,6 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_YEARSHOU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
@@ -48,8 +47,6 @@ const HOLD_TIMER = 'hold';
 const BEAST = { x: 320, y: 386, scale: 0.48 };
 /** Where crackers burst, from the upper left corner of the beast's street. */
 const HIT_PLACE = { x: 300, y: 230 };
-/** Size of the burst of a cracker that does more damage than usual. */
-const GREAT_BURST = 1.8;
 /** Where news begin. They rise by 100 pixels, into the space above the beast. */
 const NEWS_Y = 430;
 const BUTTON_TOP = 566;
@@ -58,10 +55,6 @@ const buttonX = (k: number): number => 53 + k * 180;
 const THROW_TIME = 320;
 /** Milliseconds for which a beast rages after a hit. */
 const RAGE_TIME = 600;
-/** Milliseconds in which a beast runs away, and the next one comes. */
-const RUN_TIME = 500;
-/** Pixels from the middle of the street to a place where the beast is out of sight. */
-const OUT_OF_SIGHT = 500;
 
 class Chest extends skinned(
   ListRenderer<TaskBoxVo>,
@@ -244,7 +237,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   /** Shows the cracker, the beast's reaction and the damage. */
   private hit(): void {
-    const { shangHnum1, bol } = YearShouData.instance;
+    const { shangHnum1 } = YearShouData.instance;
     const { cracker, thrown } = this;
     const isUsual = Tuning.crackerDamage.some((id) => tuned(id) === shangHnum1);
     stopTweens(cracker);
@@ -252,18 +245,13 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     tween<typeof cracker>(cracker)
       .to(HIT_PLACE, THROW_TIME)
       .call(() => {
-        if (bol) this.driveOff();
         this.update();
-        if (bol) this.comeIn();
-        else this.rage();
-        const size = isUsual ? 1 : GREAT_BURST;
-        const look = { parent: this.street, scaleX: size, scaleY: size };
-        EffectUtil.showEft(`bianpao_${'abc'[thrown]}`, HIT_PLACE.x, HIT_PLACE.y, look);
-        SoundManager.instance.play(isUsual ? 'fire_mp3' : 'thunder_mp3');
+        this.rage();
+        EffectUtil.showEft(`bianpao_${'abc'[thrown]}`, HIT_PLACE.x, HIT_PLACE.y, { parent: this.street });
       });
-    const text = `${isUsual ? '' : getLanguage(1007210 /* 暴击 */)}-${shangHnum1}`;
+    const text = `${getLanguage(1007216 /* 伤害 */)} ${isUsual ? '' : getLanguage(1007210 /* 暴击 */)}-${shangHnum1}`;
     ErrorCode.addLanguage(text, {
-      size: isUsual ? 30 : 40,
+      size: 26,
       color: isUsual ? '#ffffff' : '#18ff00',
       at: { y: 360, in: this },
     });
@@ -272,26 +260,6 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private rage(): void {
     this.beast?.gotoAndPlay('gongji', 0, 1);
     this.after(RAGE_TIME, () => this.beast?.gotoAndPlay('daiji'), 'calm');
-  }
-  /** Lets the beast run away, and makes room for the next one. */
-  private driveOff(): void {
-    const { beast } = this;
-    if (!beast) return;
-    this.callOff('calm');
-    beast.label = '';
-    beast.gotoAndPlay('paobu');
-    tween<MovieClip>(beast)
-      .to({ x: BEAST.x + OUT_OF_SIGHT }, RUN_TIME)
-      .call(() => beast.destroy());
-  }
-  private comeIn(): void {
-    const { beast } = this;
-    if (!beast) return;
-    beast.x = BEAST.x - OUT_OF_SIGHT;
-    beast.gotoAndPlay('paobu');
-    tween<MovieClip>(beast)
-      .to({ x: BEAST.x }, RUN_TIME)
-      .call(() => beast.gotoAndPlay('daiji'));
   }
 
   private tellNews(): void {

@@ -180,7 +180,7 @@ test('the damage of a cracker is not shown over the next window', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, Halls.yearBeast, '[hd_paozhang1:-1:3]');
   await game.open(UI_ID_YEARSHOU, 0);
-  const told = () => game.texts().filter((text) => /^(暴击 )?-\d+$/.test(text));
+  const told = () => game.texts().filter((text) => /^伤害 (暴击 )?-\d+$/.test(text));
   await game.tap('小爆竹');
   expect(told()).toHaveLength(1);
   await game.tap('背包');

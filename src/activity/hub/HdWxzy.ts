@@ -38,14 +38,12 @@ class Pair extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const gift = ShopDefinition.instance.getVo(pack.id + GIFT_OFFSET);
     const { awardGroupMap } = ActivityData.instance.actList[Halls.pairs] ?? {};
-    const text = pack.name;
+    const usual = { text: pack.name, rewards: gift.reward };
     if (!ShopData.instance.getGoodsPermession(pack.id)) {
-      const rewards = `${pack.reward};${gift.reward}`;
-      return { text, rewards, limit: pack.intro, ...deedOf(EnumShopState.none, pack) };
+      return { ...usual, limit: pack.intro, ...deedOf(EnumShopState.none, pack) };
     }
-    // The player already has the goods of the pack itself.
     const limit = `${getLanguage(1000176 /* 已领赠礼 */)}${awardGroupMap?.[pack.group] ?? 0}/${pack.buy_number}`;
-    return { text, rewards: gift.reward, limit, ...deedOf(stateOf(gift), gift) };
+    return { ...usual, limit, ...deedOf(stateOf(gift), gift) };
   }
 }
 

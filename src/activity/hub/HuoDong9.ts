@@ -12,7 +12,7 @@ import { beams } from '../../core/ui/Beams';
 import { clockWell, helpButton, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
-import { button, group, image } from '../../engine/kit';
+import { button, group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
@@ -34,7 +34,7 @@ const HuoDong9Skin = skin(
   image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
   group(
     'grpMid',
-    { left: 0, right: 0, centerY: -10, height: 720 },
+    { left: 0, right: 0, centerY: -42, height: 720 },
     veil('lb0 as turns', { x: 20, y: -30, width: 530 }),
     helpButton('btn5 as helpBtn', { x: 564, y: -39, width: 54, height: 54 }),
     beams({ x: -170, y: -204, width: 980, height: 980, tint: 0xffe8b0 }),
@@ -45,6 +45,8 @@ const HuoDong9Skin = skin(
     clockWell('time', { centerX: 0, y: 656, width: 150 }),
     costLine('count as tenCost', { x: 84, y: 654, look: 'count' }),
     costLine('count1 as hundredCost', { x: 424, y: 654, look: 'count' }),
+    label('get0 as tenGain', { look: 'note', x: 60, y: 694, width: 230, align: 'center' }),
+    label('get1 as hundredGain', { look: 'note', x: 350, y: 694, width: 230, align: 'center' }),
   ),
 );
 
@@ -56,6 +58,8 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     super.childrenCreated();
     this.tenBtn.text = getLanguage(1008010 /* 转{0}次 */, 10);
     this.hundredBtn.text = getLanguage(1008010 /* 转{0}次 */, 100);
+    this.tenGain.text = `${getLanguage(1008033 /* 附赠兑换令 */)} X10`;
+    this.hundredGain.text = `${getLanguage(1008033 /* 附赠兑换令 */)} X100`;
     this.tenBtn.on(TAP, () => this.draw(10));
     this.hundredBtn.on(TAP, () => this.draw(100));
     this.helpBtn.on(TAP, () =>

@@ -4,8 +4,7 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays } from '../../core/time/countdown';
-import { clockWell, SCREEN } from '../../core/ui/style';
+import { SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -16,7 +15,7 @@ import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { ranking } from '../../widgets/ranks/Ranking';
 import { type Ranked, RankRow } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
-import { ActivityData, groupOf } from './ActivityData';
+import { groupOf } from './ActivityData';
 import { HuoDongPHEvent } from './ActivityEvents';
 import { HuoDongData, type Place } from './HuoDongData';
 import { HDRankRewardDefinition, type HDRankRewardVo } from './tables';
@@ -64,7 +63,6 @@ const HuoDongPHPanleSkin = skin(
   'HuoDongPHPanleSkin',
   { ...SCREEN, touchThrough: true },
   ranking(() => PlaceRow, { bottom: ABOVE_TABS }),
-  clockWell('time', { x: 14, y: 110, width: 176 }),
   button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 /* 名次奖励 */ }),
 );
 
@@ -84,7 +82,6 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
   override show(hall = this.hall): void {
     super.show();
     this.hall = hall;
-    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDongPHEvent({ hall }));
   }
 

@@ -172,14 +172,14 @@ export const activityHub = feature({
       daily: MarksOfDay.dailyPacks,
     },
     '232.2': {
-      panel: () => new views.SalePanel(),
+      panel: () => new views.ToldSale(),
       hall: Halls.highlights,
       gate: Functions.highlights,
       icon: 'medals_json.discount',
       note: canBuy,
     },
     '232.4': {
-      panel: () => new views.SalePanel(),
+      panel: () => new views.ToldSale(),
       hall: Halls.openingSale,
       gate: Functions.timedShop,
       icon: 'medals_json.openingSale',
@@ -215,7 +215,6 @@ export const activityHub = feature({
       paid: true,
       notOn: Main.PF_HUME,
       icon: 'medals_json.sevenDays',
-      note: isPackDue,
       daily: MarksOfDay.pointsExchange,
     },
     '234.2b': {

@@ -1,6 +1,6 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
 export { SalePanel } from '../../widgets/events/SaleRow';
-export { AskedSale, LevelSale } from '../timed/sales';
+export { AskedSale, LevelSale, ToldSale } from '../timed/sales';
 export { GiftPointsSale } from './GiftPointsSale';
 export { HDRankingModule } from './HDRankingModule';
 export { HdAddModule } from './HdAddModule';

@@ -93,6 +93,24 @@ test('a player who lacks points can go to the packs that bring some, and one who
   expect(game.findAll(VipModule)).toHaveLength(1);
 });
 
+test('without enough gold, a pack of the day stays silent, and the opening sale offers gold', async () => {
+  const game = await begin(`${Halls.salesByDay}+${Halls.openingSale}`, '247.10');
+  for (const [window, tab, answer] of [
+    [UI_ID_TIMEHUODONG, 10, false],
+    [UI_ID_ACTIVITY, 4, true],
+  ] as const) {
+    await game.open(window, tab);
+    await game.pass(300);
+    RoleData.instance.gold = 0;
+    const [row] = game.findAll(ClaimRow).filter(({ data }) => data.price.includes('gold'));
+    const before = game.texts().length;
+    await game.tap(row.btn);
+    await game.pass(300);
+    expect(game.texts().length > before).toBe(answer);
+    expect(game.toasts()).toEqual([]);
+  }
+});
+
 test('a special offer can be chosen from a list, and bought once', async () => {
   const game = await begin(38, '247.5');
   const { gold } = RoleData.instance;

@@ -27,12 +27,19 @@ class AskedRow extends SaleRow {
       const price = isAffordable(goods) && priceOf(goods);
       return price ? getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name) : undefined;
     };
-    if (question()) Alert.instance.show(question, () => buy(goods));
-    else buy(goods);
+    Alert.instance.show(question, () => buy(goods));
   };
 }
 export class AskedSale extends SalePanel {
   protected override row = AskedRow;
+}
+
+/** Goods that tell what the player lacks to buy them. */
+class ToldRow extends SaleRow {
+  protected override buy = buy;
+}
+export class ToldSale extends SalePanel {
+  protected override row = ToldRow;
 }
 
 /** Whether the player can buy something now. */

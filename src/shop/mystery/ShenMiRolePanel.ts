@@ -138,11 +138,11 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.name.text = hero.name;
     this.quality.source = `ui_q${hero.quality}_png`;
     UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });
-    assign(this.hp, { maximum: condition, value: shop.roleNum, text: `${shop.roleNum}/${condition}` });
-    this.promise.text = getLanguage(1005336 /* 再招{0}位，必… */, condition - shop.roleNum);
+    assign(this.hp, { maximum: condition, value: shop.roleNum, text: '' });
+    this.promise.text = getLanguage(1005336 /* 已招{0}位，招… */, `${shop.roleNum}/${condition}`);
     const isOn = timeLeft(shop.updateTime) > 0;
     this.timeGround.visible = isOn;
-    if (isOn) countDown(this.time, shop.updateTime, { text: TimeUtil.formatDays, done: () => this.ask() });
+    if (isOn) countDown(this.time, shop.updateTime, { text: TimeUtil.formatDays, done: () => this.showFeatured() });
     else stopCountdown(this.time);
   }
 

@@ -1,7 +1,4 @@
 import { Attempts } from '../../config/attempts';
-import { Halls } from '../../config/halls';
-import { UI_ID_SHOP } from '../../core/constants';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -13,7 +10,6 @@ import { Module } from '../../widgets/Module';
 import { PictureTab, pictureTabs, TAB_STEP, TABS_SHOWN } from '../../widgets/PictureTab';
 import { ZhkChzhData } from '../offers/ZhkChzhData';
 import { ShopData } from '../ShopData';
-import { ShopInfoEvent } from '../ShopEvents';
 import { VipData } from '../vip/VipData';
 import { ShenMiGoodsPanel } from './ShenMiGoodsPanel';
 import { ShenMiRolePanel } from './ShenMiRolePanel';
@@ -70,9 +66,6 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
     ZhkChzhData.instance.jiemBol = true;
     super.create();
     VipData.instance.reqNum([Attempts.mysteryShop]);
-    if (!ShenMiShopData.instance.curiosities.length) {
-      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.curiosities }));
-    }
   }
 
   override hide(): void {

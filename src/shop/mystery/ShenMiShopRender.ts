@@ -1,11 +1,10 @@
 import { getRewards } from '../../config/formats/rewards';
-import { DropVo } from '../../config/tables/DropDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { card } from '../../core/ui/style';
-import { button, group, image, label, list, row } from '../../engine/kit';
+import { button, group, image, label } from '../../engine/kit';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
-import { type ItemRecord, rewardCell, SmallGoodRender } from '../../widgets/goods/itemCells';
+import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
 import type { ShopGoods } from '../ShopData';
 
 const hidden = { visible: false, touchEnabled: false };
@@ -51,20 +50,11 @@ export class ShenMiShopRender extends skinned(GoodsCard<ShopGoods>, ShenMiShopRe
   }
 }
 
-/** A thing inside a crate. */
-class Inside extends SmallGoodRender {
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.width = 102;
-  }
-}
-
 const ShenMiShopRender2Skin = skin(
   'ShenMiShopRender2Skin',
   { width: 584, height: 132 },
   lying(584, 150),
   rewardCell('cell', { x: 14, y: 42, scaleX: 0.87, scaleY: 0.87 }),
-  list('inside', { x: 108, y: 62, touchChildren: false, itemRenderer: () => Inside, layout: row({ hgap: 0 }) }),
   label('note', {
     look: 'gainOnPaper',
     underline: true,
@@ -77,24 +67,20 @@ const ShenMiShopRender2Skin = skin(
   }),
 );
 
-/** A crate or a box. Only a crate shows its contents. */
+/** A crate or a box. A tap tells what is in it. */
 export class ShenMiShopRender2 extends skinned(GoodsCard<ShopGoods>, ShenMiShopRender2Skin) {
   protected override nameRoom = 500;
 
   /** The crate has its own name and picture. */
   override get item(): ItemRecord {
     const { name, pic } = this.data;
-    return { name, pic, quality: Math.max(...this.rewards.map(({ quality }) => quality), 5), num: 0 };
-  }
-  private get rewards(): ItemRecord[] {
-    return getRewards(this.data.reward);
+    const grades = getRewards(this.data.reward).map(({ quality }) => quality);
+    return { name, pic, quality: Math.max(...grades, 5), num: 0 };
   }
 
   protected override refresh(): void {
     super.refresh();
     this.flag.visible = false;
-    this.note.visible = this.rewards.some((reward) => reward instanceof DropVo);
-    this.inside.dataProvider = this.note.visible ? [] : this.rewards;
   }
 
   protected override gateText(vip: number): string {

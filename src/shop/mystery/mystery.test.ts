@@ -22,9 +22,8 @@ let game: Game;
 beforeEach(async () => {
   game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 60 });
-  RoleData.instance.dungeonId = 300;
   grant(game.player, '[dragon_coin:-1:5000]');
-  game.player.world.sendTold();
+  await game.restart();
   const now = ServerClock.instance.mvcTime;
   const sale = ShopDefinition.instance.getShopBuyType(Halls.treasures);
   const short = sale.filter(({ sell_type }) => sell_type === 1).map(({ id }) => id);
@@ -67,7 +66,7 @@ test('ten heroes can be drawn for dragon coins, and count towards the featured o
   await game.pass(500);
   const panel = game.find(ShenMiRolePanel);
   const { condition } = ShopDefinition.instance.getVo(ShenMiShopData.instance.heroId);
-  expect(panel.hp.text).toBe(`0/${condition}`);
+  expect(panel.promise.text).toContain(`已招0/${condition}位`);
   const before = RoleData.instance.heroList.length;
   await game.tap('allBtn');
   await game.tap('sureBtn');
@@ -76,7 +75,7 @@ test('ten heroes can be drawn for dragon coins, and count towards the featured o
   expect(dragon_coin).toBe(4100);
   expect(hero_point).toBe(100);
   expect(heroList.length - before).toBe(10);
-  expect(panel.hp.text).toBe(`10/${condition}`);
+  expect(panel.promise.text).toContain(`已招10/${condition}位`);
 });
 
 test('a refresh shows other curiosities at once, and the red dot goes out with the last refresh', async () => {

@@ -8,7 +8,6 @@ import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
-import { ShopData } from '../ShopData';
 import { goodsOf, type ShopVo } from '../tables';
 
 /** The tiers. Each is an activity with its own shop. */
@@ -26,16 +25,14 @@ export class Bt8HdData extends Data {
   }
 
   /**
-   * Whether the player can buy something in the shop of a tier. The first of its goods is the tier itself, so it
-   * doesn't count.
+   * Whether the player has enough points for something in the shop of a tier. The first of its goods is the tier
+   * itself, so it doesn't count.
    */
   getNote1(shop: number): boolean {
     if (!this.getGmVipLv(shop)) return false;
     const [, ...goods] = goodsOf(shop);
     const { hero_point } = RoleData.instance;
-    const isGone = ({ id, buy_type, buy_number }: ShopVo) =>
-      buy_type > 0 && ShopData.instance.getBuyLimit(shop, buy_type, id) >= buy_number;
-    return goods.some((one) => !isGone(one) && getRewards(one.price).some(({ num }) => num <= hero_point));
+    return goods.some(({ price }) => getRewards(price).some(({ num }) => num <= hero_point));
   }
   getNote(): boolean {
     return TIERS.some((shop) => this.getNote1(shop));

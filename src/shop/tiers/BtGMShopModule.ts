@@ -4,7 +4,7 @@ import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, helpButton, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
+import { helpButton, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, label, progressBar } from '../../engine/kit';
@@ -29,7 +29,6 @@ const BtGMShopModuleSkin = skin(
   'BtGMShopModuleSkin',
   SCREEN,
   tierBanner,
-  label('opens', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true }),
   paper(
     'panel',
     { top: COUNTER_TOP, bottom: TABS },
@@ -95,7 +94,6 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
     const { rmb = 0 } = ActivityData.instance.actList[Halls.privilegeShop] ?? {};
     const name = (at: number) => getLanguage(1008117 /* 特权 */) + at;
     this.tier.text = name(level);
-    this.opens.text = Module.curIdx > level ? getLanguage(1008122 /* {0}级可买 */, Module.curIdx) : '';
     this.expbg.visible = !!next && rmb > 0;
     if (!next) {
       this.nextTier.text = getLanguage(1008121 /* 已是最高等级 */);

@@ -92,9 +92,7 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
     const tiers = BtVipData.instance;
     const { id, rmb, reward } = this.goods;
     for (const tab of this.tabs.cells) tab.show(tiers.getNoteByIdx(tab.data.idx));
-    const privileges = VipPowerDefinition.instance.getTqTexts(this.tier + 1);
-    // “在原有次数上再加：” “立得一份大礼 此后每天再领一份 …”
-    this.lblIntro.text = privileges ? `${getLanguage(1008226)}\n${privileges}` : getLanguage(1008227);
+    this.lblIntro.text = VipPowerDefinition.instance.getTqTexts(this.tier + 1);
     this.btnOpt.showStateShop(id, [getLanguage(1008114 /* {0}元开通 */, rmb)]);
     const marked = (text: string, kind: number) =>
       getRewards(text).map((item) => Object.assign(item, { customState: tiers.getRewardState(this.tier, kind) }));

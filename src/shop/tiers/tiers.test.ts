@@ -3,20 +3,18 @@ import { allowance } from '../../../server/core/attempts';
 import { play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
 import { Attempts } from '../../config/attempts';
-import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
-import { POP_ID_HD_BIMTQ, UI_ID_BTBAHDONG, UI_ID_BTGMSHOP, UI_ID_SHOP } from '../../core/constants';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { POP_ID_HD_BIMTQ, UI_ID_BTGMSHOP } from '../../core/constants';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { Alert } from '../../widgets/dialogs/Alert';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { EnumShopState } from '../ShopData';
-import { ShopExchangeInfoEvent } from '../ShopEvents';
-import { goodsOf, ShopDefinition } from '../tables';
+import { ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
-import { Bt8HdData } from './Bt8HdData';
 import { BtVipData } from './BtVipData';
 import { BtVipPanel } from './BtVipPanel';
+import { TierCard } from './tierCards';
 
 const RECHARGE = 10;
 
@@ -57,34 +55,20 @@ test('a paid tier pays at once and every day, and the second tier adds attempts'
   expect(boats()).toEqual([5, 5]);
 });
 
-test('the shop names the level that opens a tier until the player has reached it', async () => {
+test('a tap on goods tells which level opens them until the player has reached it', async () => {
   const game = await play({ account: 'veteran' });
-  await game.open(UI_ID_BTGMSHOP);
-  expect(game.texts()).toContain('1级可买');
+  await game.open(UI_ID_BTGMSHOP, 1);
+  await game.pass(300);
+  const answer = async () => {
+    await game.tap(game.findAll(TierCard)[0].btn);
+    return game.toasts();
+  };
+  expect(await answer()).toEqual(['1级可买']);
   const [{ id }] = ShopDefinition.instance.getShopBuyType(RECHARGE).filter(({ rmb }) => rmb === 128);
   sendLine(`pay|${id}`);
   await game.pass(1300);
   Alert.instance.hide();
-  expect(game.texts()).not.toContain('1级可买');
-});
-
-test('the red dot of a shop for recruiting points goes out when everything in it is sold out', async () => {
-  const game = await play({ account: 'veteran' });
-  const [tier, ...goods] = goodsOf(Halls.pointShops[0]);
-  sendLine(`pay|${tier.id}`);
-  await game.pass(1300);
-  Alert.instance.hide();
-  game.player.resources.hero_point = 100_000;
-  await game.restart();
-  await game.open(UI_ID_BTBAHDONG);
-  const hasDot = () => Bt8HdData.instance.getNote1(1032);
-  expect(hasDot()).toBe(true);
-  for (const { id, buy_number } of goods) {
-    MvcEventDispatcher.dispatch(
-      UI_ID_SHOP,
-      new ShopExchangeInfoEvent({ shopId: Halls.pointShops[0], goodsId: id, num: buy_number }),
-    );
-    await game.pass(300);
-  }
-  expect(hasDot()).toBe(false);
+  game.toasts();
+  expect(await answer()).toEqual([]);
+  expect(game.findAll(ShopUsePanel)).toHaveLength(1);
 });

@@ -59,10 +59,12 @@ export function buy(goods: ShopGoods): void {
   else pay(price, () => exchange(goods));
 }
 
-/** Goods of an event that cost what the player has, not money. */
+/** Goods of an event that cost what the player has, not money. If the player can't buy them, the button does nothing. */
 export class SaleRow extends ClaimRow<ShopGoods> {
   protected bought = timesBought;
-  protected buy = buy;
+  protected buy = (goods: ShopGoods): void => {
+    if (isAffordable(goods)) buy(goods);
+  };
 
   protected claimOf(goods: ShopGoods): Claim {
     const { intro, name, reward, vip } = goods;
