@@ -101,8 +101,8 @@ export class WarHangUpCommand {
     const battle = WarData.instance;
     if (batch.length > 4) batch.splice(2, 1);
     const isPlaying = battle.warType === WarType.TYPE0;
-    // If players can see the present idle fight, it ends first. Behind a window the new one begins at once.
-    const waits = isPlaying && battle.notUpdataHangUp && SceneManager.instance.sceneVisible;
+    // The present idle fight ends first.
+    const waits = isPlaying && battle.notUpdataHangUp;
     if (isPlaying) battle.hangupData = waits ? batch : undefined;
     if (!waits) battle.hangupList = batch;
     expectFighters(batch);

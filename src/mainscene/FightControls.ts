@@ -30,8 +30,9 @@ const FIGHT_PAUSE = 500;
 /** Stages at which a hand points at the boss's button, while no lesson does. */
 const POINTED = { first: 3, last: 35 };
 
-const place = { x: 236, y: 214, width: 168, height: 72 };
-/** Top of the stage's name below the boss's button alone, and below a second button or the clock. */
+/** The hand points at the button's foot, below the words. */
+const place = { x: 244, y: 214, width: 168, height: 92 };
+/** Top of the stage's name beside the boss's button alone, and beside a second button or the clock. */
 const NAME_Y = { alone: 306, below: 333 };
 
 export const fightParts = bundle(
@@ -40,18 +41,18 @@ export const fightParts = bundle(
     'fireBtn0',
     { ...place, touchThrough: false, visible: false },
     image({ source: 'kit_json.buttonOff', percentWidth: 100, percentHeight: 100 }),
-    image('fireImg', { source: '2_json.wait', x: -18, y: 10, touchEnabled: false }),
-    richLabel('fireNum', { size: 18, x: 26, y: 12, width: 136, align: 'center', touchEnabled: false }),
+    image('fireImg', { source: '2_json.wait', x: -18, y: 20, touchEnabled: false }),
+    richLabel('fireNum', { size: 18, x: 26, y: 22, width: 136, align: 'center', touchEnabled: false }),
   ),
-  toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 264, y: 290, width: 112, height: 38, textSize: 20 }),
+  toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 420, y: 241, width: 112, height: 38, textSize: 20 }),
   group(
     'stageName',
-    { x: 200, y: NAME_Y.alone, width: 240, height: 36, touchEnabled: false },
+    { x: 344, y: NAME_Y.alone, width: 218, height: 36, touchEnabled: false },
     image({ source: 'kit_json.well', percentWidth: 100, percentHeight: 100 }),
     label('count0', {
       look: 'heading',
       x: 10,
-      width: 220,
+      width: 198,
       height: 34,
       align: 'center',
       verticalAlign: 'middle',
@@ -130,11 +131,10 @@ export class FightControls {
     const { dungeonId } = RoleData.instance;
     const isPointed = dungeonId >= POINTED.first && dungeonId <= POINTED.last && !GuideData.instance.isTrue;
     const { x, y, parent } = this.screen.fireBtn;
-    // The hand lies between the words on the buttons and the stage's name.
     UIUtil.showMc(parent as Component, isPointed ? 'guide_1' : '', {
       name: 'fightGuide',
-      x: x + 150,
-      y: y + 14,
+      x: x + 66,
+      y: y + 80,
       scale: 0.5,
     });
   }

@@ -12,8 +12,8 @@ import { isChestFull } from './idle/idleRates';
 import type { MainScenePanel } from './MainScenePanel';
 
 export const chestPart = bundle(
-  area('baoxiang1', { x: 62, y: 272, width: 100, height: 106 }),
-  image('chestLock', { source: 'kit_json.lock', x: 132, y: 330, width: 34, height: 40, touchEnabled: false }),
+  area('baoxiang1', { x: 73, y: 273, width: 100, height: 106 }),
+  image('chestLock', { source: 'kit_json.lock', x: 143, y: 331, width: 34, height: 40, touchEnabled: false }),
 );
 
 /** The chest of the idle fight. Coins fly into it, and it opens when there is something to take. */
@@ -33,9 +33,9 @@ export class IdleChest {
     this.showLock();
     const { baoxiang1 } = this.screen;
     const isFull = isChestFull();
-    UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
+    UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106, scale: 0.95 });
     const says = isFull && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
-    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 124, y: 34 });
+    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 124, y: 23 });
   }
 
   /** Called when a foe has fallen behind the main screen. Coins lie there in an arc, and then fly into the chest. */
@@ -44,7 +44,7 @@ export class IdleChest {
     if (warType !== WarType.TYPE0) return;
     const { grpMid, baoxiang1 } = this.screen;
     const from = grpMid.toLocal({ x: dropX, y: dropY });
-    const target = grpMid.toLocal({ x: 50, y: 40 }, baoxiang1);
+    const target = grpMid.toLocal({ x: 50, y: 46 }, baoxiang1);
     for (let k = 0; k < dropNum; k++) {
       const x = from.x - 60 + 8 * Math.random() + 16 * k;
       const y = from.y - 70 + 6 * Math.random() + 12 * (k > 3 ? 6 - k : k);

@@ -41,11 +41,11 @@ const fold: Place[] = [
   [Buttons.treasures, Functions.treasures, 1005100 /* 宝物 */],
   [Buttons.lifeStars, Functions.lifeStars, 1003400 /* 命星 */],
 ];
-/** Buttons at the right edge, from above. */
+/** Buttons at the right edge, from above. A tap on one that isn't open yet tells when it opens. */
 const column: Place[] = [
   [Buttons.mail, Functions.mail],
-  [Buttons.friends, Functions.friends],
-  [Buttons.chat, Functions.chat],
+  [Buttons.friends, 0],
+  [Buttons.chat, 0],
   [Buttons.notice, Functions.notice],
 ];
 const all = [...row, ...fold, ...column];
@@ -141,8 +141,6 @@ export class MainButtons {
     this.layOut(row, ROW_X);
     this.layOut(fold, FOLD_X);
     const shown = fold.filter(([id]) => screen[id].visible).length;
-    screen[Buttons.more].visible = shown > 0;
-    if (!shown) screen.group.visible = false;
     screen.img.x = FOLD_X - 15 - BUTTON_DISTANCE * Math.max(0, shown - 1);
     screen.img.width = 624 - screen.img.x;
     for (const [id, gate] of column) screen[id].visible = this.stands(id, gate);

@@ -96,8 +96,8 @@ const places = (panel: MainScenePanel): Partial<Record<ButtonId, number>> =>
   Object.fromEntries(ids.filter((id) => panel[id].visible).map((id) => [id, panel[id].x]));
 
 test.each([
-  [[19, 17], { btn3: 477, btn5: 398 }, 0],
-  [[19, 31, 40, 43, 17, 18, 32], { btn3: 477, btn7: 398, btn40: 319, btn6: 240, btn5: 161, btn8: 82, btn31: 3 }, 0],
+  [[19, 17], { btn3: 477, btn5: 398 }, 108],
+  [[19, 31, 40, 43, 17, 18, 32], { btn3: 477, btn7: 398, btn40: 319, btn6: 240, btn5: 161, btn8: 82, btn31: 3 }, 108],
   [[79, 30], { btn32: 531, btn30: 452 }, 187],
   [[88, 79, 30], { btn33: 531, btn32: 452, btn30: 373 }, 266],
 ])('with the functions %j open, buttons close up to the right', async (open, expected, width) => {
@@ -106,8 +106,7 @@ test.each([
   setFeatures(features().map((feature) => ({ ...feature, isOpen: undefined })));
   const panel = await join(game, { buttons, isOpen: (fun) => open.includes(fun) });
   expect(places(panel)).toEqual(expected);
-  expect(panel.btn0.visible).toEqual(width > 0);
-  expect(width && panel.img.width).toEqual(width);
+  expect(panel.img.width).toEqual(width);
 });
 
 test('a button without a feature is hidden, and the last button has a red dot for those behind it', async () => {
@@ -120,7 +119,6 @@ test('a button without a feature is hidden, and the last button has a red dot fo
   );
   const panel = await join(game, {});
   expect(places(panel)).toEqual({ btn5: 477, btn8: 398 });
-  expect(panel.btn0.visible).toBe(false);
   await game.tap('btn8');
   expect(UIManager.instance.hasModule(UI_ID_FORMATION)).toBe(true);
   expect(ShownTab.instance.curIdx).toBe(1);
@@ -140,7 +138,6 @@ test('a button without a feature is hidden, and the last button has a red dot fo
   // A button that isn't open yet lights no dot.
   RoleData.instance.dungeonId = 150;
   await join(game, { buttons: { btn33: { way: '' } } });
-  expect(panel.btn0.visible).toBe(true);
   expect(panel.btn0.note.visible).toBe(false);
   await game.tap('btn0');
   expect(panel.group.visible).toBe(true);

@@ -68,8 +68,6 @@ class LordBoard extends skinned(View, LordBoardSkin) {
     }
     platform.storage.set(AUTO, isOn ? '1' : '0');
     this.showAuto(isOn);
-    // Skills that are ready are cast at once.
-    this.showEnergy();
   }
 
   private cast({ target }: Touch): void {

@@ -46,12 +46,6 @@ export class GuaJiXQData extends Data.with({ update: 0, countryupdate: 0, countr
     return stages.map(({ id }) => id).filter((id) => !this.lingrewards.includes(id));
   }
 
-  /** Whether the last stage had a chest of which the server hasn't told yet. */
-  get isBehind(): boolean {
-    const won = BattleDefinition.instance.getVo(RoleData.instance.dungeonId - 1);
-    return !!won && hasChest(won) && !this.rewards.includes(won.id);
-  }
-
   /** The stages whose chest can be claimed. */
   get due(): BattleVo[] {
     return BattleDefinition.instance.list.filter((stage) => hasChest(stage) && this.isClaimable(stage.id));

@@ -1,7 +1,6 @@
 import { cityRewardWaits, nextCityReward, TargetData } from '../../activity/targets/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -13,7 +12,6 @@ import { RoleData } from '../../player/RoleData';
 import { visit } from '../../widgets/visit';
 import { isLarge, smallPlacesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
-import { GuaJiXQEvent } from './GuaJiXQEvents';
 import { STAGES } from './rules';
 import { BattleDefinition } from './tables';
 
@@ -44,7 +42,7 @@ const GuajiXQPanelSkin = skin(
     touchEnabled: false,
   }),
   // The area of the chest, which stands out over the corner.
-  area('corner', { x: 108, y: -26, width: 76, height: 76, visible: false }),
+  area('corner', { x: 98, y: -32, width: 76, height: 76, visible: false }),
 );
 
 const CITY = `1,${UI_ID_GUAJIXIANGQ},0`;
@@ -56,16 +54,11 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.on(TAP, () => visit(CITY));
     this.watch(GuaJiXQData.instance, ['update'], this.showChest);
     this.display(TargetData.instance, ['update'], this.refresh);
-    this.watch(RoleData.instance, ['dungeonId'], this.advance);
+    this.watch(RoleData.instance, ['dungeonId'], this.refresh);
   }
 
   /** The panel keeps its own height. */
   override onResizePanel(): void {}
-
-  private advance(): void {
-    this.refresh();
-    if (GuaJiXQData.instance.isBehind) MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
-  }
 
   private refresh(): void {
     this.showCity();
@@ -108,6 +101,6 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
   private showChest(): void {
     const isDue = cityRewardWaits() || GuaJiXQData.instance.getReward();
     this.corner.visible = isDue;
-    UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
+    UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 136, y: 6 });
   }
 }

@@ -188,10 +188,12 @@ test('the small map follows the player, and shows a chest that can be claimed', 
   expect(chest()).toBe(false);
   player.dungeonId = RoleData.instance.dungeonId = 7;
   expect(marker().x).toBe(smallPlacesOf(1)[6][0] + 3);
-  // The only chest to claim is that of the last stage.
+  // The only chest to claim is that of the last stage. The server tells of it when the map opens.
   TargetData.instance.hasRewardId = 10;
   player.dungeonId = RoleData.instance.dungeonId = 11;
   await game.pass(100);
+  expect(chest()).toBe(false);
+  await game.tap(small);
   expect(chest()).toBe(true);
 });
 

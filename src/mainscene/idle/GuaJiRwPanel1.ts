@@ -10,7 +10,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { popup } from '../../core/ui/popup';
-import { redDot, SCREEN, veil } from '../../core/ui/style';
+import { SCREEN, veil } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -80,12 +80,8 @@ const GuaJiRwPanel1Skin = skin(
     hourParts,
     strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
     label('note', { look: 'onPaper', x: 48, y: 428, width: 520, height: 80, align: 'center', verticalAlign: 'middle' }),
-    button(
-      'lqBtn0 as claimBtn',
-      { ...deed, kind: 'claim', textId: 1000166 /* 领取 */ },
-      redDot('due', { visible: true }),
-    ),
-    button('lqBtn1 as quickBtn', { ...deed, textId: 1001039 /* 快速挂机 */ }, redDot('free')),
+    button('lqBtn0 as claimBtn', { ...deed, kind: 'claim', textId: 1000166 /* 领取 */ }),
+    button('lqBtn1 as quickBtn', { ...deed, textId: 1001039 /* 快速挂机 */ }),
     label('num2 as freeToday', { look: 'gainOnPaper', x: 432, y: 544, width: 120, textId: 1001040 /* 今日免费 */ }),
     image('gold', { source: 'gold_png', x: 428, y: 538, width: 44, height: 44 }),
     label('num1 as quickPriceLb', { look: 'onPaper', x: 476, y: 546, width: 90 }),
@@ -170,7 +166,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     const isPaid = !isReady && !!used && getTotal() > used;
     this.bar.visible = this.claimBtn.visible = isReady;
     this.note.visible = !isReady;
-    this.freeToday.visible = this.free.visible = isFree;
+    this.freeToday.visible = isFree;
     this.gold.visible = this.quickPriceLb.visible = isPaid;
     this.quickBtn.visible = isFree || isPaid;
     this.noQuickBtn.visible = !isReady && !this.quickBtn.visible;

@@ -4,7 +4,7 @@ import { NewsKinds } from '../../config/news';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { Tuning } from '../../config/tuning';
 import { CORE, UI_ID_CHAT } from '../../core/constants';
-import { feature, mayEnter, tellFeatures } from '../../core/feature';
+import { feature, isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { controller } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
@@ -72,7 +72,7 @@ export const chat = feature({
       },
       unread: () => LiaoTianData.instance.getLiaotianWduNum(),
       note: () => LiaoTianData.instance.singleBol,
-      calls: () => LiaoTianData.instance.time > 0,
+      calls: () => LiaoTianData.instance.time > 0 && isOpen(Functions.chat),
     },
   },
   signedIn() {

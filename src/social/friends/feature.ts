@@ -21,7 +21,9 @@ export const friends = feature({
   buttons: {
     [Buttons.friends]: {
       way: `1,${UI_ID_FRIEND},0`,
-      note: () => FriendData.instance.getLingq2() || HongDianData.instance.getState(RedDots.applicants),
+      note: () =>
+        FriendData.instance.getLingq2() ||
+        (isOpen(Functions.friends) && HongDianData.instance.getState(RedDots.applicants)),
     },
   },
   firstLook: [{ gates: [Functions.friends], ask: askForGifts }],
