@@ -9,6 +9,7 @@ import { Main } from '../startup/Main';
 import { SignIn } from '../startup/SignIn';
 import { LoadingComponent } from '../ui/LoadingComponent';
 import { SceneManager } from '../ui/SceneManager';
+import { UIManager } from '../ui/UIManager';
 import { Alert3 } from './Alert3';
 import { type LinkWatcher, SocketService } from './SocketService';
 
@@ -62,7 +63,11 @@ export class Reconnection implements LinkWatcher {
     this.isDisconnect = true;
     if (isError) return;
     // A player who was never in the game has no scene to return to.
-    if (SocketService.instance.reconntionToken) SceneManager.instance.showScene(SCENE_ID_MAIN);
+    if (SocketService.instance.reconntionToken) {
+      // Popups would show old data when the connection is back.
+      UIManager.instance.defList();
+      SceneManager.instance.showScene(SCENE_ID_MAIN);
+    }
     if (Common.instance.active) this.toReconnect();
   }
 

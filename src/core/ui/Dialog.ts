@@ -8,8 +8,8 @@ import { UIPanel } from './UIComponent';
 export abstract class Dialog extends UIPanel {
   override readonly isPopup: boolean = true;
   /**
-   * Whether the game waits for the player's answer. The back key then answers like a tap beside the dialog, and other
-   * windows open without closing the dialog.
+   * Whether the game waits for the player's answer. The back key then answers like a tap beside the dialog. If the
+   * connection is lost, the dialog stays open.
    */
   readonly isQuestion: boolean = false;
   /** Name of the shade behind the dialog. A tap on it closes the dialog. */
