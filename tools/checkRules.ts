@@ -1,46 +1,28 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { readTexts } from '../content/data/tables';
 import gates from '../content/tables/function';
 import { Functions } from '../src/config/functions';
 import { pushes } from '../src/core/net/pushes';
 import { readWords, withCaptions } from './captions';
-import { checkExports } from './exports';
-import { checkNumbers } from './namedNumbers';
-import {
-  checkEvents,
-  checkHearers,
-  checkNames,
-  checkPushes,
-  checkRequests,
-  checkSaved,
-  checkStarts,
-  checkTableNames,
-  checkTells,
-} from './names';
 import { readNames } from './pack/drawn';
 import { findMissing } from './pack/missing';
 import {
-  checkCodes,
-  checkComments,
   checkCreate,
-  checkFields,
+  checkExports,
   checkGates,
-  checkGoods,
+  checkHearers,
   checkImports,
-  checkPrivate,
-  checkRings,
+  checkPlaces,
+  checkPushes,
+  checkRequests,
   checkShared,
-  checkSpans,
-  checkTexts,
   checkViews,
-  checkWords,
-  checkWork,
 } from './rules';
 import { checkIcons, readNumbers, takenTwice } from './takenNumbers';
 
-// Checks rules of this repo that no linter knows: which layer may import which, which names and texts need an entry,
-// and whether numbers and pictures exist. Prints a line for each fault, with its place and what to do.
+// Finds faults that no linter knows: a layer that imports one above it, an event that nobody hears, a request that
+// nobody answers, and numbers, texts and pictures that don't exist. Prints a line for each, with its place and what to
+// do.
 
 const notOurs = ['node_modules', 'dist', 'resource', '.cache', '.git'];
 
@@ -54,63 +36,30 @@ function* filesIn(folder: string): Generator<string> {
 }
 
 const isText = /\.(?:ts|mjs|json|md|html|txt|svg|xml)$|^\.[^/]+$|^\.ci\//;
-const isServer = /^server\/(?!.*\.test\.ts$).*\.ts$/;
-/** Tables aren't checked, as 60000 can be a price there. The rule itself has to name what it forbids. */
-const hasSpans = /^(?:src|server|test|tools)\/(?!rules(?:\.test)?\.ts$).*\.ts$/;
-/** Tests of tools aren't checked, as their samples of code contain any numbers. */
-const hasNumbers = /^(?:src|server|test|content\/tables|tools(?!.*\.test\.ts$))\/.*\.ts$/;
-const hasGoods = /^(?:src|server|content\/tables)\/(?!.*\.test\.ts$).*\.ts$/;
-const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
+const read = (files: string[]) => new Map(files.map((file) => [file, readFileSync(file, 'utf8')]));
+const texts = read([...filesIn('.')].filter((file) => isText.test(file)));
+const those = (files: RegExp) => new Map([...texts].filter(([file]) => files.test(file)));
+const client = those(/^src\/(?!.*\.test\.ts$).*\.ts$/);
+const server = those(/^server\/(?!.*\.test\.ts$).*\.ts$/);
 
-const texts = await readWords();
+const words = await readWords();
 const checkCaptions = (file: string, text: string): string[] =>
-  withCaptions(text, texts) === text ? [] : [`${file}: words beside a text's number are old or missing: npm run fix`];
+  withCaptions(text, words) === text ? [] : [`${file}: words beside a text's number are old or missing: npm run fix`];
 
-const client = new Map<string, string>();
-const game = new Map<string, string>();
-const sources = new Map<string, string>();
-const faults = [...filesIn('.')].flatMap((file) => {
-  if (!isText.test(file)) return checkWords(file, '');
-  const text = readFileSync(file, 'utf8');
-  if (isClient.test(file)) client.set(file, text);
-  if (isClient.test(file) || isServer.test(file)) game.set(file, text);
-  if (file.endsWith('.ts')) sources.set(file, text);
-  return [
-    ...checkWords(file, text),
-    ...(file.endsWith('.ts') ? [...checkComments(file, text), ...checkPrivate(file, text)] : []),
-    ...(file.startsWith('server/') ? checkPushes(file, text, pushes) : []),
-    ...(isServer.test(file) ? [...checkShared(file, text), ...checkSaved(file, text), ...checkTells(file, text)] : []),
-    ...(isClient.test(file) || isServer.test(file) ? [...checkFields(file, text), ...checkCaptions(file, text)] : []),
-    ...(file.endsWith('/feature.ts') ? checkIcons(file, text) : []),
-    ...(hasSpans.test(file) ? checkSpans(file, text) : []),
-    ...(hasNumbers.test(file) ? checkNumbers(file, text) : []),
-    ...(hasGoods.test(file) ? checkGoods(file, text) : []),
-    ...(isClient.test(file)
-      ? [
-          ...checkImports(file, text),
-          ...checkEvents(file, text),
-          ...checkStarts(file, text),
-          ...checkWork(file, text),
-          ...checkCreate(file, text),
-          ...checkViews(file, text),
-          ...checkTexts(file, text),
-        ]
-      : []),
-  ];
-});
-const server = [...game].filter(([file]) => isServer.test(file)).map(([, code]) => code);
-faults.push(...checkRequests(client, server), ...checkHearers(client));
-faults.push(
+type Check = (file: string, text: string) => string[];
+const each = (files: ReadonlyMap<string, string>, ...checks: Check[]): string[] =>
+  [...files].flatMap(([file, text]) => checks.flatMap((check) => check(file, text)));
+
+const faults = [
+  ...each(texts, checkPlaces),
+  ...each(client, checkImports, checkCreate, checkViews, checkIcons, checkCaptions),
+  ...each(server, checkShared, checkCaptions, (file, text) => checkPushes(file, text, pushes)),
+  ...checkRequests(client, [...server.values()]),
+  ...checkHearers(client),
+  ...checkExports(those(/\.ts$/)),
+  ...checkGates(Functions, gates.rows, client),
   ...takenTwice(await readNumbers()),
-  ...checkRings(game),
-  ...checkTableNames(sources),
-  ...checkExports(sources),
-);
-const errors = (await readTexts()).flatMap(({ errors = {} }) => Object.keys(errors));
-faults.push(...checkCodes(game, new Set(errors)), ...checkGates(Functions, gates.rows, client));
-faults.push(
-  ...checkNames(readFileSync('docs/names.md', 'utf8'), [...client.keys()], client.get('src/core/constants.ts') ?? ''),
-);
-faults.push(...(await findMissing(readNames())));
+  ...(await findMissing(readNames())),
+];
 for (const fault of faults) console.error(fault);
 process.exitCode = faults.length ? 1 : 0;

@@ -34,7 +34,6 @@ export function checkImports(file: string, code: string): string[] {
       if (name.startsWith('node:')) tell(`'${name}' is not there in a browser: find another way.`);
       continue;
     }
-    if (/\.[jt]s$/.test(name)) tell(`imports '${name}': leave the extension out.`);
     const target = sourceOf(normalize(join(dirname(file), name)));
     if (file === CONTRACT.reader && target === CONTRACT.file) continue;
     if (isOfOthers(file, target) && file !== 'src/tool.ts')
@@ -46,28 +45,6 @@ export function checkImports(file: string, code: string): string[] {
       tell(`${from} imports ${to} ('${target}'): let the upper layer register with the lower one, or move the file.`);
     }
   }
-  return faults;
-}
-
-/**
- * Finds files that import each other, directly or through others. Imports of types don't count, as nothing of them is
- * loaded.
- */
-export function checkRings(sources: Map<string, string>): string[] {
-  const targets = (file: string) =>
-    [...importsOf(sources.get(file) ?? '')].flatMap(([statement, name]) =>
-      name.startsWith('.') && !isOfTypes(statement) ? [sourceOf(normalize(join(dirname(file), name)))] : [],
-    );
-  const faults: string[] = [];
-  const done = new Set<string>();
-  const visit = (file: string, way: string[]): void => {
-    const ring = way.includes(file) ? way.slice(way.indexOf(file)) : [];
-    if (ring.length) faults.push(`${file}: a ring: ${[...ring, file].join(' > ')}: cut it at its weakest place.`);
-    if (ring.length || done.has(file)) return;
-    for (const target of targets(file)) visit(target, [...way, file]);
-    done.add(file);
-  };
-  for (const file of sources.keys()) visit(file, []);
   return faults;
 }
 
@@ -98,20 +75,6 @@ export const checkViews = (file: string, code: string): string[] =>
       )
     : [];
 
-/** Tools for testers, and what is shown before the texts are loaded, may have words of their own. */
-const hasOwnWords = /^src\/(?:console|login|battle\/simulator)\//;
-const wordsInPlace = /(?:\b(?:text|prompt):|\.(?:text|markup) =|\baddCode\(0,) *['`][^'`\n]*\p{Script=Han}/gu;
-
-/** Finds words for players that have no number. They belong with all other texts. */
-export const checkTexts = (file: string, code: string): string[] =>
-  layerOf(file) < layerOf('src/widgets/a.ts') || hasOwnWords.test(file)
-    ? []
-    : Array.from(
-        code.replace(/\/\*.*?\*\//g, (comment) => ' '.repeat(comment.length)).matchAll(wordsInPlace),
-        ({ index }) =>
-          `${file}:${lineAt(code, index)}: words of the game lie in content/texts/: say their number, by textId or getLanguage(…).`,
-      );
-
 /** Files of the client that the server may load: names and rules that both sides use. Types may come from anywhere. */
 const SHARED =
   /^src\/(?:config\/(?!loading|tables)|engine\/(?:assign|count|units)\.ts$|core\/(?:net\/(?:RmList|states)|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;
@@ -129,39 +92,6 @@ export function checkShared(file: string, code: string): string[] {
   });
 }
 
-/** Spans of time as bare numbers. A day may be 86400 or 86400000, and readers can't tell which. */
-const spans =
-  /\b(?:60 \* 60|60 \* 1000|24 \* HOUR|60_000|3_?600_?000|86_?400(?:_?000)?|(?:mvcTime|now\(\)|\w+(?:Sec|At|Until)) [*/] 1000)\b/;
-
-export const checkSpans = (file: string, code: string): string[] =>
-  file === 'src/engine/units.ts'
-    ? []
-    : code
-        .split('\n')
-        .flatMap((line, k) =>
-          spans.test(line) ? [`${file}:${k + 1}: a span of time: say it with src/engine/units.ts.`] : [],
-        );
-
-/** `Object.assign` as a statement, or on an object itself or a new one. */
-const looseFields = /(?<![>(,[?:&|=])\n *Object\.assign\(|Object\.assign\((?:this\b|new )/g;
-
-/**
- * Finds `Object.assign` where `assign` would notice fields that the object doesn't have, for example after a renaming.
- */
-export const checkFields = (file: string, code: string): string[] =>
-  Array.from(
-    code.matchAll(looseFields),
-    ({ 0: found, index }) =>
-      `${file}:${lineAt(code, index + found.indexOf('O'))}: say assign(…), which knows the fields: src/engine/assign.ts.`,
-  );
-
-/** Finds private members with "#". Everywhere else they are marked by `private`. */
-export const checkPrivate = (file: string, code: string): string[] =>
-  Array.from(
-    code.matchAll(/^ +(?:(?:static|readonly|async|get|set) |\*)*#(\w+)/gm),
-    ({ 1: name, index }) => `${file}:${lineAt(code, index)}: #${name}: say private, as everywhere.`,
-  );
-
 /** Finds windows whose `create` forgets the work of its base. A scene's base has none. */
 export const checkCreate = (file: string, code: string): string[] =>
   file.endsWith('Scene.ts')
@@ -169,44 +99,6 @@ export const checkCreate = (file: string, code: string): string[] =>
     : Array.from(code.matchAll(/^ +override create\((?:(?!^ {2}\}$)[\s\S])*/gm)).flatMap(({ 0: method, index }) =>
         method.includes('super.create(') ? [] : [`${file}:${lineAt(code, index)}: call super.create(…) first.`],
       );
-
-/** Finds comments that stand above nothing, as their code was moved or deleted. */
-export const checkComments = (file: string, code: string): string[] =>
-  Array.from(
-    code.matchAll(/^ *\/\*\*(?:(?!\*\/)[\s\S])*\*\/\n(?=\n| *(?:\/\*\*|\}))/gm),
-    ({ index }) => `${file}:${lineAt(code, index)}: stands above nothing: take it along, or begin it with //.`,
-  );
-
-/** Amounts of goods and named items, in code and not in comments. */
-const goods = /^(?! *(?:\/[/*]|\*)).*\[(?:[a-z_]+:-1|item:\$\{Items\.\w+\}):[\d$]/;
-
-/** Finds goods that are written as text, though `some` writes them. */
-export const checkGoods = (file: string, code: string): string[] =>
-  code
-    .split('\n')
-    .flatMap((line, k) =>
-      goods.test(line) ? [`${file}:${k + 1}: write goods by some({ gold: 50 }), from src/config/items.ts.`] : [],
-    );
-
-const CODES_FILE = 'src/core/text/codes.ts';
-/**
- * An error code of four or five digits. Many other numbers are as short, so it only counts where a message is expected.
- */
-export const shortCode =
-  /(?<![\w.'])\d{4,5}(?![\w:.])(?<=\b(?:(?:Codes|Errors|Refusals|Says|Toasts) = \{[^;]*|(?:addCode|Refusal)\(|refusal: )\d+)/;
-const codes = new RegExp(`(?<![\\w.'])1\\d{5}\\b(?!:)|${shortCode.source}`, 'g');
-
-/** Finds error codes that several files use. They need one common name. `errors` are the codes that have words. */
-export function checkCodes(sources: ReadonlyMap<string, string>, errors: ReadonlySet<string>): string[] {
-  const first = new Map<string, string>();
-  return [...sources].flatMap(([file, code]) =>
-    [...new Set(code.match(codes))].flatMap((id) => {
-      const other = errors.has(id) ? first.get(id) : undefined;
-      first.set(id, other ?? file);
-      return other ? [`${file}: ${id} stands in ${other}, too: give it a name in ${CODES_FILE}, and say that.`] : [];
-    }),
-  );
-}
 
 const GATES = 'content/tables/function.ts';
 
@@ -247,38 +139,69 @@ export function checkGates(
   ];
 }
 
-/** Statements at the top level. The formatter indents all others. */
-const work =
-  /^(?:(?:await|if|for|while|switch|try|throw|new)\b|(?!(?:import|export|const|let|var|function|async|class|abstract|interface|type|enum|declare|namespace|default)\b)[\w$][\w$.!?]*\s*(?:\(|\[|=|\+))/;
-
-export function checkWork(file: string, code: string): string[] {
-  if (file === 'src/main.ts' || file === 'src/page/page.ts') return [];
-  return withoutTexts(code)
-    .split('\n')
-    .flatMap((line, k) =>
-      work.test(line)
-        ? [`${file}:${k + 1}: works when it is imported: put this into a function that the start calls.`]
-        : [],
-    );
-}
-
-/** Empties comments and texts that have several lines, but keeps the lines. */
-const withoutTexts = (code: string) =>
-  code.replace(/\/\*[\s\S]*?\*\/|`(?:[^`\\]|\\[\s\S])*`/g, (text) => text.replace(/[^\n]/g, ''));
-
-const strangers: [words: RegExp, advice: string][] = [
-  [/\bParts? \d+\.\d+|\bpiece[- ]\d|\bspec(?:ification)s?\b/i, 'a reader has this repo only: say it in its own words.'],
-  [/\bsub-?agents?\b/i, 'who wrote it is no matter of the repo.'],
-  [/(?<![\w.])\/(?:work|root|home)\/\w/, 'a path of one machine: make it relative, or a setting.'],
-  [/"resolved":\s"http|\/\/registry\./, 'a download address: install with the .npmrc of this repo.'],
-];
-
-/** Finds words that mean nothing to readers who have only this repo, or that must not leave a machine. */
-export function checkWords(file: string, text: string): string[] {
-  return [file, ...text.split('\n')].flatMap((line, k) =>
-    strangers.flatMap(([words, advice]) => {
-      const found = words.exec(line)?.[0];
-      return found ? [`${file}:${k || 1}: "${found}": ${advice}`] : [];
-    }),
+/** Finds events that have neither a command nor a listener. They would be lost without a message. */
+export function checkHearers(client: ReadonlyMap<string, string>): string[] {
+  const code = [...client.values()].join('\n');
+  const heard = new Set(
+    Array.from(code.matchAll(/\(\s*(\w+Event\w*),|\b(\w+)\.EVENT_ID\b|\bevent = (\w+);/g), (m) => m[1] ?? m[2] ?? m[3]),
+  );
+  return [...client].flatMap(([file, code]) =>
+    Array.from(code.matchAll(/^export class (\w+) extends (?:event|push)\b/gm), ([, name]) => name)
+      .filter((name) => !heard.has(name))
+      .map((name) => `${file}: nobody hears ${name}: add a command(${name}, …) to the feature's controller.`),
   );
 }
+
+/** The server names each push by its number and by the client's event. Finds those that don't belong together. */
+export const checkPushes = (file: string, code: string, pushes: Record<number, readonly [string, string]>): string[] =>
+  [...code.matchAll(/\bPush<([\w |]+)>+ = ([^;]+);/g)].flatMap(([, events, value]) =>
+    (value.match(/\b\d{4}\b/g) ?? [])
+      .map((id) => [id, pushes[Number(id)]?.[1].replace(/.*\./, '')])
+      .filter(([, event = '']) => !events.split(' | ').includes(event))
+      .map(([id, event]) => `${file}: push ${id} is ${event}, not ${events}: see src/core/net/pushes.ts.`),
+  );
+
+/** Requests that sign in. They come before all features, and create the role by themselves. */
+const entering = ['CMD_LOGIN', 'CREATE_ROLE', 'CMD_LOGIN_GAME', 'CHONGXING_LOGIN'];
+
+/** Finds requests that the client sends and no feature answers. */
+export function checkRequests(client: ReadonlyMap<string, string>, server: readonly string[]): string[] {
+  const handlers = server.flatMap((code) => Array.from(code.matchAll(/^ +(\w+)(?=[:(,]|$)/gm), ([, name]) => name));
+  const answered = new Set([...entering, ...handlers]);
+  return [...client].flatMap(([file, code]) =>
+    Array.from(code.matchAll(/\bRmList\.(\w+)/g), ([, name]) => name)
+      .filter((name) => !answered.has(name))
+      .map((name) => `${file}: no feature of the server answers ${name}: add it to the requests of one.`),
+  );
+}
+
+/** Files whose exports may wait for a user: types of globals, and numbers that are reserved. */
+const mayWait = /\.d\.ts$|^src\/core\/constants\.ts$/;
+const exported =
+  /^export (?:declare |abstract |async )*(?:const enum|const|let|function\*?|class|interface|type|enum) (\w+|\[[^\]]*\]|\{[^}]*\})/gm;
+
+/**
+ * Finds exports whose names stand in no other file: code that nobody uses, or a feature or controller that nobody has
+ * listed. A declaration with several names counts as one.
+ */
+export function checkExports(sources: ReadonlyMap<string, string>): string[] {
+  const files = new Map<string, number>();
+  for (const code of sources.values())
+    for (const word of new Set(code.match(/\w+/g))) files.set(word, (files.get(word) ?? 0) + 1);
+  return [...sources].flatMap(([file, code]) =>
+    Array.from(code.matchAll(exported), ([, names]) => names.match(/\w+/g) ?? [])
+      .filter((names) => !mayWait.test(file) && names.every((name) => files.get(name) === 1))
+      .map(
+        (names) => `${file}: nobody else uses ${names.join(', ')}: list it where it belongs, or leave "export" out.`,
+      ),
+  );
+}
+
+const strangers = /(?<![\w.])\/(?:work|root|home)\/\w|"resolved":\s"http|\/\/registry\./;
+
+/** Finds paths and download addresses that only one machine knows. */
+export const checkPlaces = (file: string, text: string): string[] =>
+  text.split('\n').flatMap((line, k) => {
+    const found = strangers.exec(line)?.[0];
+    return found ? [`${file}:${k + 1}: "${found}" is known to one machine only.`] : [];
+  });

@@ -1,7 +1,6 @@
 import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
 import { CORE } from '../core/constants';
-import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
@@ -12,6 +11,7 @@ import { single } from '../engine/single';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../player/RoleData';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { WarPanel } from './hud/WarPanel';
 import { Ends } from './records';
 import { WarLayer } from './stage/WarLayer';
@@ -98,5 +98,5 @@ function endUnseen(): void {
   WarData.instance.resultData = undefined;
   war.ended?.(resultData.result === Ends.won, resultData);
   const { rewards } = resultData;
-  if (rewards) PopUpManager.instance.showInTurn(() => tellFeatures('showRewards', rewards));
+  if (rewards) PopUpManager.instance.showInTurn(() => ShowRwPanel.instance.show(rewards));
 }

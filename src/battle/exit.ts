@@ -12,6 +12,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import type { War, WarEnd } from '../core/war';
 import { RoleData } from '../player/RoleData';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { ShownTab } from '../widgets/TabRender';
 import { Ends } from './records';
 import { WarData } from './WarData';
@@ -29,7 +30,7 @@ export const WarExitCommand = command(WarExitEvent, () => (isLeaving() ? undefin
   body: () => undefined,
   reply(gain) {
     leave();
-    if (gain) tellFeatures('showRewards', gain.rewards);
+    if (gain) ShowRwPanel.instance.show(gain.rewards);
   },
   refused: leave,
 });

@@ -1,6 +1,5 @@
 import { some } from '../config/items';
 import { ConfigManager } from '../config/loading/ConfigManager';
-import { askFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
 import { RmList } from '../core/net/RmList';
 import { ErrorCode } from '../core/text/ErrorCode';
@@ -10,6 +9,7 @@ import { button, label, scroller, textInput } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned, View } from '../engine/skin';
 import { Stage } from '../engine/stage';
+import { GuideData } from '../mainscene/tutorial/GuideData';
 import { EquipDefinition } from '../player/equip/tables';
 import { UnitDefinition } from '../player/hero/tables';
 import { visit } from '../widgets/visit';
@@ -114,7 +114,7 @@ export class Consoles extends skinned(View, ConsolesSkin) {
   /** Repeats a lesson of the tutorial. With "guideFun|104;8", it is lesson 104, as if function 8 had just opened. */
   private startGuide(argument: string): void {
     const [group, fun] = argument.split(';').map(Number);
-    if (group && fun && askFeatures('replayGuide', group, fun)) this.hide();
+    if (group && fun && GuideData.instance.replay(group, fun)) this.hide();
     else ErrorCode.addCode(0, '输入的有误');
   }
 

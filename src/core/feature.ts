@@ -1,6 +1,6 @@
 import { guard } from '../engine/report';
 import { single } from '../engine/single';
-import type { Days, Events, Goods, Lessons, MainScreen, Messages, Road, Screens, Services } from './hooks';
+import type { Moments, Services, Tables } from './hooks';
 import type { Way } from './ui/places';
 
 /** First value of a way that leads to a window, such as "1,233,0". */
@@ -11,7 +11,7 @@ const WINDOW = '1';
  * one such record in its `feature.ts`, and `src/features.ts` lists them all. Engine and core call these hooks and never
  * import a feature. Widgets may import a feature's data, events and tables, but find its views through hooks.
  */
-export interface Feature extends Screens, Messages, Road, Days, MainScreen, Goods, Events, Services, Lessons {}
+export interface Feature extends Tables, Moments, Services {}
 
 /** Returns the record as it is. This lets the compiler check its type. */
 export const feature = (hooks: Feature): Feature => hooks;
@@ -25,9 +25,7 @@ export function setFeatures(all: readonly Feature[]): void {
   single(FeatureList).all = all;
 }
 
-type Hooks = {
-  [K in keyof Feature]-?: NonNullable<Feature[K]> extends (...args: any[]) => void ? K : never;
-}[keyof Feature];
+type Hooks = keyof (Moments & Services);
 type Arguments<K extends Hooks> = Parameters<NonNullable<Feature[K]>>;
 type Answer<K extends Hooks> = ReturnType<NonNullable<Feature[K]>> | undefined;
 
@@ -51,14 +49,10 @@ export function askFeatures<K extends Hooks>(hook: K, ...args: Arguments<K>): An
   return undefined;
 }
 
-/** Hooks that are tables with entries by key, and not functions or lists. */
-type Tables = {
-  [K in keyof Feature]-?: NonNullable<Feature[K]> extends ((...args: any[]) => any) | readonly any[] ? never : K;
-}[keyof Feature];
-type Entry<K extends Tables> = NonNullable<NonNullable<Feature[K]>[keyof NonNullable<Feature[K]>]>;
+type Entry<K extends keyof Tables> = NonNullable<NonNullable<Feature[K]>[keyof NonNullable<Feature[K]>]>;
 
 /** Returns the entry under a key of a table hook, from the first feature that has one. */
-export function fromFeatures<K extends Tables>(table: K, key: string | number): Entry<K> | undefined {
+export function fromFeatures<K extends keyof Tables>(table: K, key: string | number): Entry<K> | undefined {
   for (const feature of features()) {
     const entry = (feature[table] as Record<string, Entry<K>> | undefined)?.[key];
     if (entry) return entry;
@@ -67,7 +61,7 @@ export function fromFeatures<K extends Tables>(table: K, key: string | number): 
 }
 
 /** Returns the entries under a key of a table hook from all features. */
-export const allFromFeatures = <K extends Tables>(table: K, key: string | number): Entry<K>[] =>
+export const allFromFeatures = <K extends keyof Tables>(table: K, key: string | number): Entry<K>[] =>
   features().flatMap((feature) => (feature[table] as Record<string, Entry<K>> | undefined)?.[key] ?? []);
 
 /**

@@ -7,9 +7,196 @@ import type { Scene } from './ui/Scene';
 import type { UIComponent, UIPanel } from './ui/UIComponent';
 import type { War } from './war';
 
-// All hooks by which a feature connects to the client, ordered by topic. `feature.ts` joins them into one type.
-// Many hooks, such as `showPlayer`, are services that a single feature provides. To find their code, search for the
-// hook's name in the `feature.ts` of all features.
+// All hooks by which a feature connects to the client. `Tables` and `Moments` are for every feature. Each of the
+// `Services` has its code in one feature, whose file stands above it. The types of entries are at the end.
+
+/** What features add to the game, each under its own key. */
+export interface Tables {
+  windows?: Record<string, WindowEntry>;
+  /** Functions that show a single panel on the stage, by the id of a window. The window manager doesn't keep them. */
+  actions?: Record<string, () => void>;
+  scenes?: Record<string, SceneEntry>;
+  /** Functions that return a popup. One that shows its popup by itself returns undefined. */
+  popups?: Record<string, () => UIComponent | undefined>;
+  /**
+   * Tabs for the feature's own windows or those of others, such as '211.2'. A tab '247.3b' shows while '247.3' doesn't.
+   */
+  tabs?: Record<string, TabEntry>;
+  /** Kinds of fights by their number. */
+  wars?: Record<number, War>;
+
+  // The main screen and the city
+  topIcons?: { [id in IconId]?: TopIcon };
+  buttons?: { [id in ButtonId]?: MainButton };
+  buildings?: { [id in BuildingId]?: Building };
+  /**
+   * Questions to the server that the red dots of the main screen depend on. They are asked when the main screen shows
+   * for the first time, when a new day begins, and when a won stage has opened a function that they need.
+   */
+  firstLook?: readonly Question[];
+  /** Kinds of short news in the lower right corner, by their number. */
+  news?: Record<number, NewsKind>;
+
+  // Messages of the server and of the page
+  /** The feature's commands, by channel: `[MailController, controller(CORE, GongGaoChangeCommand)]`. */
+  controllers?: readonly { readonly instance: FrontController }[];
+  /** Functions that the page or the app around it may call by name. */
+  callbacks?: Record<string, (...args: any[]) => void>;
+  /** Called when the server turns on a red dot, by the dot's id. */
+  redDots?: Record<number, () => void>;
+  /** Called when the server sends the state of an icon on the main screen, by the icon's id. */
+  icons?: Record<number, () => void>;
+  /** What features do with their attempts, by the id of the attempts. */
+  attempts?: Record<number, AttemptDeeds>;
+  /** What features do with logs, by the function that a log belongs to. */
+  logs?: Record<number, LogDeeds>;
+  /** The text for a value in a log line or letter, as markup, by the kind of the value. */
+  logValues?: Record<number, (value: string) => string>;
+  /** What events do, by their kind (`s_type`) or by the number of their hall. */
+  kinds?: Record<number, HallDeeds>;
+  halls?: Record<number, HallDeeds>;
+
+  // What the player owns and has reached
+  /**
+   * Functions that take new totals of kinds that aren't fields of the player record. They return the old total, or
+   * undefined if the player shouldn't see a gain.
+   */
+  resources?: Record<string, (change: ResourceChange) => number | undefined>;
+  /** How much the player has of a plain resource that isn't a field of the player record, by its name. */
+  held?: Record<string, () => number>;
+  /** Functions that make a record for a reward from its row in a table, by the kind of the reward. */
+  rewardKinds?: Record<string, (id: number) => IItemDisplay>;
+  /** What a hero wears in a slot, by kind: 1 is equipment, 3 treasures, 4 life stars. */
+  worn?: Record<string, (hero: number, slot: number) => object | undefined>;
+  /** Functions that choose the goods on sale from all goods of a shop. */
+  shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
+  /** What the player has reached in a kind of condition, such as the level, the VIP level or the stage. */
+  reached?: Record<number, () => number>;
+  /** Other ways to open a function whose usual conditions aren't met, by the function. */
+  unlocks?: Record<number, () => boolean>;
+}
+
+/** Moments of which every feature is told, and questions that go from one feature to the next until one answers. */
+export interface Moments {
+  /** Called when the runtime configuration is loaded. */
+  configured?: () => void;
+  /** Called when a login begins. Features read what the login needs from the loaded files. */
+  prepareLogin?: () => void;
+  /**
+   * Called when the server has let the player in and the player's record is set. Features take their own part of the
+   * reply, and reset what belongs to one login.
+   */
+  signedIn?: (reply: LoginReply) => void;
+  /** Called when the connection to the server is lost. Features end everything that depended on it. */
+  linkLost?: () => void;
+  /** Called when the connection is restored and the server knows the player again. */
+  linkRestored?: (role: RestoredRole) => void;
+  /** Called when the player signs out. Features end what still runs for this player. State objects reset themselves. */
+  signOut?: () => void;
+
+  /** Called after each answer of the server's clock. */
+  clockSet?: (now: number) => void;
+  /**
+   * Called when this device sees a new server day for the first time. Features mark what the player should look at
+   * today.
+   */
+  dayFirstSeen?: () => void;
+  /** Called when a new server day begins while the client runs. */
+  newDay?: () => void;
+  /** Called when all features have handled `newDay`. */
+  afterNewDay?: () => void;
+
+  /** Called when the main screen is shown for the first time. */
+  mainBuilt?: () => void;
+  /**
+   * Called each time that the main screen is shown. `isQuiet` is true if the campaign has nothing to tell the player.
+   */
+  mainShown?: (isQuiet: boolean) => void;
+
+  /**
+   * Shows a hero, a piece of equipment or another record in a popup. Returns whether the feature has a popup for it.
+   */
+  showDetail?: (record: object) => boolean;
+  /** How many of a thing the player has. Undefined if the thing belongs to another feature. */
+  countOf?: (record: object) => number | undefined;
+}
+
+/** What one feature does for all others, and for the layers below it, which can't import it. */
+export interface Services {
+  // src/config/loading/feature.ts
+  /** Returns the rows of a table of the game data. Core finds its texts there. */
+  rows?: (table: string) => readonly Record<string, string>[] | undefined;
+  /** Whether a function of the game is open to the player. With `tells`, a message says why it isn't. */
+  isOpen?: (fun: number, tells: boolean) => boolean;
+
+  // src/widgets/feature.ts
+  /**
+   * Shows a dialog with one button, or with a second one that only closes it. The first button works only after
+   * `seconds`.
+   */
+  alert?: (text: string, sure: () => void, canCancel: boolean, seconds?: number) => void;
+  /** Shows what the player has just received. `rewards` is a reward text. */
+  showRewards?: (rewards: string, news?: RewardNews) => void;
+  /** Offers gold to a player who has too little. */
+  offerGold?: () => void;
+
+  // src/login/feature.ts
+  /** Starts to sign the player in. With `again`, only the connection to the chosen server must be renewed. */
+  signIn?: (again: boolean) => void;
+  /** Tells players under age that they have played enough, or at the wrong hour. */
+  showAntiAddiction?: () => void;
+
+  // src/player/feature.ts
+  /** Called when the player reaches a new level. */
+  levelRises?: (level: number) => void;
+  /** Called when the server has sent the power of the line-up, even if it hasn't changed. */
+  powerTold?: (power: number, before: number) => void;
+  /** Sorts the player's heroes into the line-up for a stage, and calculates its power. */
+  lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
+  /** Takes the new total of a kind that no feature names in `resources`. Returns the same as those functions. */
+  otherResource?: (code: string, total: number) => number | undefined;
+  /** Whether a screen shows gains in its own way, so that no toast tells of them. */
+  hidesGains?: () => boolean;
+
+  // src/player/equip/feature.ts
+  /** Offers a new piece of equipment to a hero who wears nothing as good. */
+  offerEquip?: (piece: object, hero: number) => void;
+
+  // src/player/recruit/feature.ts
+  /** Presents heroes that the player has just received. `draw` is the kind of recruitment that brought them. */
+  showHeroes?: (heroIds: number[], draw?: number) => void;
+  /** Shows what the player gets back after a guest has left the tavern. */
+  showLost?: (reward: object) => void;
+
+  // src/mainscene/idle/feature.ts
+  /** Shows the rewards that the heroes have collected while the player was away. */
+  showIdleRewards?: () => void;
+
+  // src/mainscene/tutorial/feature.ts
+  /**
+   * Tells the tutorial that the player has done a step. This counts while the step's lesson runs. Without a mode, it
+   * ends the step after the named one.
+   */
+  guideStep?: (...step: GuideStep) => void;
+
+  // src/activity/hub/feature.ts
+  /** Whether an activity runs, by the number of its shop. */
+  isRunning?: (shop: number) => boolean;
+
+  // src/activity/timed/feature.ts
+  /** Shows an advert for an event, if one is due. */
+  showAdvert?: () => void;
+
+  // src/shop/recharge/feature.ts
+  /** Asks whether the player wants to pay with star coins or with money. */
+  choosePayment?: (shop: number, goods: number) => void;
+
+  // src/modes/profiles/feature.ts
+  /** Shows another player's profile. */
+  showPlayer?: (pid: number) => void;
+  /** Forgets other players' names and pictures, so that they are asked for again. */
+  forgetPlayers?: () => void;
+}
 
 /** A change of something that the player has. The server sends it unasked. */
 export interface ResourceChange {
@@ -178,13 +365,6 @@ export interface NewsKind {
 /** A step of the tutorial that the player has done. */
 export type GuideStep = readonly [group: number, step: number, mode?: LessonMode];
 
-/** An advert that shows once a day, unless another one has shown since the login. */
-export interface Advert {
-  /** When the offer ends, in seconds or milliseconds since 1970. Undefined while there is nothing to show. */
-  endTime: () => number | undefined;
-  show: () => void;
-}
-
 /** How rewards are shown. */
 export interface RewardNews {
   title?: string;
@@ -205,195 +385,4 @@ interface RestoredRole {
   level: number;
   exp: number;
   msid: string | number;
-}
-
-/** Everything that the player can open. */
-export interface Screens {
-  windows?: Record<string, WindowEntry>;
-  /** Functions that show a single panel on the stage, by the id of a window. The window manager doesn't keep them. */
-  actions?: Record<string, () => void>;
-  scenes?: Record<string, SceneEntry>;
-  /** Functions that return a popup. One that shows its popup by itself returns undefined. */
-  popups?: Record<string, () => UIComponent | undefined>;
-  /**
-   * Tabs for the feature's own windows or those of others, such as '211.2'. A tab '247.3b' shows while '247.3' doesn't.
-   */
-  tabs?: Record<string, TabEntry>;
-  /** Kinds of fights by their number. */
-  wars?: Record<number, War>;
-}
-
-/** Messages between the feature, the server and the page. */
-export interface Messages {
-  /** The feature's commands, by channel: `[MailController, controller(CORE, GongGaoChangeCommand)]`. */
-  controllers?: readonly { readonly instance: FrontController }[];
-  /** Functions that the page or the app around it may call by name. */
-  callbacks?: Record<string, (...args: any[]) => void>;
-}
-
-/** Hooks for the login, for a lost connection and for the player's progress. */
-export interface Road {
-  /** Called when the player reaches a new level. */
-  levelRises?: (level: number) => void;
-  /** Called when the server has sent the power of the line-up, even if it hasn't changed. */
-  powerTold?: (power: number, before: number) => void;
-  /** Called when the runtime configuration is loaded. */
-  configured?: () => void;
-  /** Called when a login begins. Features read what the login needs from the loaded files. */
-  prepareLogin?: () => void;
-  /** Starts to sign the player in. With `again`, only the connection to the chosen server must be renewed. */
-  signIn?: (again: boolean) => void;
-  /**
-   * Called when the server has let the player in and the player's record is set. Features take their own part of the
-   * reply, and reset what belongs to one login.
-   */
-  signedIn?: (reply: LoginReply) => void;
-  /** Called when the connection to the server is lost. Features end everything that depended on it. */
-  linkLost?: () => void;
-  /** Called when the connection is restored and the server knows the player again. */
-  linkRestored?: (role: RestoredRole) => void;
-  /** Called when the player signs out. Features end what still runs for this player. State objects reset themselves. */
-  signOut?: () => void;
-}
-
-/** Hooks for the server's clock and its days. */
-export interface Days {
-  /** Called after each answer of the server's clock. */
-  clockSet?: (now: number) => void;
-  /**
-   * Called when this device sees a new server day for the first time. Features mark what the player should look at
-   * today.
-   */
-  dayFirstSeen?: () => void;
-  /** Called when a new server day begins while the client runs. */
-  newDay?: () => void;
-  /** Called when all features have handled `newDay`. */
-  afterNewDay?: () => void;
-  /** Adverts by the key under which the device remembers their day. Core decides their order. */
-  adverts?: Record<string, Advert>;
-  /** Whether adverts must wait, for example for the tutorial. */
-  holdsAdverts?: () => boolean;
-}
-
-/** Hooks for the main screen and the city, which don't know any feature themselves. */
-export interface MainScreen {
-  topIcons?: { [id in IconId]?: TopIcon };
-  buttons?: { [id in ButtonId]?: MainButton };
-  buildings?: { [id in BuildingId]?: Building };
-  /**
-   * Questions to the server that the red dots of the main screen depend on. They are asked when the main screen shows
-   * for the first time, when a new day begins, and when a won stage has opened a function that they need.
-   */
-  firstLook?: readonly Question[];
-  /** Called when the main screen is shown for the first time. */
-  mainBuilt?: () => void;
-  /**
-   * Called each time that the main screen is shown. `isQuiet` is true if the campaign has nothing to tell the player.
-   */
-  mainShown?: (isQuiet: boolean) => void;
-  /** Shows the rewards that the heroes have collected while the player was away. */
-  showIdleRewards?: () => void;
-}
-
-/** Hooks for what the player owns. */
-export interface Goods {
-  /**
-   * Functions that take new totals of kinds that aren't fields of the player record. They return the old total, or
-   * undefined if the player shouldn't see a gain.
-   */
-  resources?: Record<string, (change: ResourceChange) => number | undefined>;
-  /** Takes the new total of a kind that no feature names in `resources`. Returns the same as those functions. */
-  otherResource?: (code: string, total: number) => number | undefined;
-  /** Functions that make a record for a reward from its row in a table, by the kind of the reward. */
-  rewardKinds?: Record<string, (id: number) => IItemDisplay>;
-  /** Whether a screen shows gains in its own way, so that no toast tells of them. */
-  hidesGains?: () => boolean;
-  /** What a hero wears in a slot, by kind: 1 is equipment, 3 treasures, 4 life stars. */
-  worn?: Record<string, (hero: number, slot: number) => object | undefined>;
-  /**
-   * Shows a hero, a piece of equipment or another record in a popup. Returns whether the feature has a popup for it.
-   */
-  showDetail?: (record: object) => boolean;
-  /** Sorts the player's heroes into the line-up for a stage, and calculates its power. */
-  lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
-  /** Shows what the player has just received. `rewards` is a reward text. */
-  showRewards?: (rewards: string, news?: RewardNews) => void;
-  /** Presents heroes that the player has just received. `draw` is the kind of recruitment that brought them. */
-  showHeroes?: (heroIds: number[], draw?: number) => void;
-  /** Shows what the player gets back after a guest has left the tavern. */
-  showLost?: (reward: object) => void;
-  /** Offers a new piece of equipment to a hero who wears nothing as good. */
-  offerEquip?: (piece: object, hero: number) => void;
-  /** How much the player has of a plain resource that isn't a field of the player record, by its name. */
-  held?: Record<string, () => number>;
-  /** How many of a thing the player has. Undefined if the thing belongs to another feature. */
-  countOf?: (record: object) => number | undefined;
-  /** Functions that choose the goods on sale from all goods of a shop. */
-  shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
-}
-
-/** What events do, by their kind (`s_type`) or by the number of their hall. */
-export interface Events {
-  kinds?: Record<number, HallDeeds>;
-  halls?: Record<number, HallDeeds>;
-}
-
-/** Services that one feature provides for all others. */
-export interface Services {
-  /** Returns the rows of a table of the game data. Core finds its texts there. */
-  rows?: (table: string) => readonly Record<string, string>[] | undefined;
-  /** Whether a function of the game is open to the player. With `tells`, a message says why it isn't. */
-  isOpen?: (fun: number, tells: boolean) => boolean;
-  /** What the player has reached in a kind of condition, such as the level, the VIP level or the stage. */
-  reached?: Record<number, () => number>;
-  /** Other ways to open a function whose usual conditions aren't met, by the function. */
-  unlocks?: Record<number, () => boolean>;
-  /** The text for a value in a log line or letter, as markup, by the kind of the value. */
-  logValues?: Record<number, (value: string) => string>;
-  /** Whether an activity runs, by the number of its shop. */
-  isRunning?: (shop: number) => boolean;
-  /** Called when the server turns on a red dot, by the dot's id. */
-  redDots?: Record<number, () => void>;
-  /** Called when the server sends the state of an icon on the main screen, by the icon's id. */
-  icons?: Record<number, () => void>;
-  /** What features do with their attempts, by the id of the attempts. */
-  attempts?: Record<number, AttemptDeeds>;
-  /** What features do with logs, by the function that a log belongs to. */
-  logs?: Record<number, LogDeeds>;
-  /** Kinds of short news in the lower right corner, by their number. */
-  news?: Record<number, NewsKind>;
-  /**
-   * Shows a dialog with one button, or with a second one that only closes it. The first button works only after
-   * `seconds`.
-   */
-  alert?: (text: string, sure: () => void, canCancel: boolean, seconds?: number) => void;
-  /** Offers gold to a player who has too little. */
-  offerGold?: () => void;
-  /** Asks whether the player wants to pay with star coins or with money. */
-  choosePayment?: (shop: number, goods: number) => void;
-  /** Tells players under age that they have played enough, or at the wrong hour. */
-  showAntiAddiction?: () => void;
-  /** Shows another player's profile. */
-  showPlayer?: (pid: number) => void;
-  /** Opens the private chat with a player. */
-  chatWith?: (pid: string | number, name: string) => void;
-  /** Forgets other players' names and pictures, so that they are asked for again. */
-  forgetPlayers?: () => void;
-}
-
-/** Hooks for the tutorial. */
-export interface Lessons {
-  /**
-   * Tells the tutorial that the player has done a step. This counts while the step's lesson runs. Without a mode, it
-   * ends the step after the named one.
-   */
-  guideStep?: (...step: GuideStep) => void;
-  /** Begins a lesson if it is due now. Returns whether it is. */
-  beginGuide?: (group: number) => boolean;
-  /**
-   * Tells the story of a stage while its fight waits, and then starts the fight. Returns whether the stage has a story.
-   */
-  tellStory?: (stage: { story_id: number }) => boolean;
-  /** Repeats a lesson as if its function had just opened. Returns whether there is such a lesson. */
-  replayGuide?: (group: number, fun: number) => boolean;
 }

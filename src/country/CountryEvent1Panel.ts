@@ -1,5 +1,4 @@
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
-import { tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
@@ -15,6 +14,7 @@ import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label, list, tile } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 
@@ -156,7 +156,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     this.isJudged = false;
     const { answer, win_reward } = this.happening;
     CountryData.instance.delInfo(this.happening);
-    if (answer === this.curIdx + 1) tellFeatures('showRewards', win_reward);
+    if (answer === this.curIdx + 1) ShowRwPanel.instance.show(win_reward);
   }
 
   protected override dismiss(): void {

@@ -1,5 +1,4 @@
 import { CORE } from '../core/constants';
-import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { popup } from '../core/ui/popup';
 import { SCREEN } from '../core/ui/style';
@@ -8,6 +7,7 @@ import { TAP } from '../engine/component';
 import { button, image, label, textInput } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
+import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { isIdentityNumber } from './identity';
 import { AntiAddictionEvent } from './LoginEvents';
 
@@ -73,7 +73,7 @@ export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin)
     this.laterBtn.on(TAP, () => {
       this.hide();
       const { auth_status, remain_time } = RoleData.instance;
-      if (auth_status === 3 && remain_time === 0) tellFeatures('showAntiAddiction');
+      if (auth_status === 3 && remain_time === 0) AntiAddictionPanel.instance.show();
     });
   }
 

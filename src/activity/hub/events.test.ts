@@ -158,6 +158,9 @@ const alone: [events: string, icon: IconId, ...steps: string[]][] = [
   ['74', '2.4', '领取', '领取', '领取', '领取'],
 ];
 
+/** Popups that stay open when their event ends, by its icon. They say so, or have no button then. */
+const staying: { [icon in IconId]?: string[] } = { '1.16': ['TimeLbaoModule'], '1.18': ['HuodLibPanel'] };
+
 test('each event outside of the event windows has an icon, pays once, and closes its popups when it ends', async () => {
   const game = await play({ account: 'veteran' });
   // Some events begin on the game server's fourth day. On its sixth day the calendar has none of them.
@@ -203,8 +206,7 @@ test('each event outside of the event windows has an icon, pays once, and closes
     await say(game, 'event|');
     expect(gainedAgain, events).toBe(false);
     expect(sign(), events).toBe(-1);
-    // The pack of gear stays open, but has no button.
-    expect(popups(), events).toEqual(events === '1023' ? ['HuodLibPanel'] : []);
+    expect(popups(), events).toEqual(staying[icon] ?? []);
   }
 });
 

@@ -302,6 +302,4 @@ export const activityHub = feature({
     ActivityData.instance.newDay();
     HuoDongData.instance.getJiCHushuJu();
   },
-  /** One advert opens by itself after each login. */
-  holdsAdverts: () => HuoDongData.instance.huodongArr.length > 0,
 });

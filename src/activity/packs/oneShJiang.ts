@@ -119,7 +119,7 @@ class Deal extends ClaimRow<ShopVo> {
       text: goods.name,
       rewards: goods.reward,
       state,
-      deed: state === 'closed' ? (isOver ? 1004325 /* 已结束 */ : 1004612 /* 尚未到日… */ /* 尚未到日子 */) : undefined,
+      deed: state === 'closed' ? (isOver ? 1004325 /* 已结束 */ : 1004612 /* 尚未到日子 */) : undefined,
       rmb: state === 'open' ? goods.rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

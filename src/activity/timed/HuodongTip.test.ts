@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { play } from '../../../test/game';
 import { HallKinds, Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { platform } from '../../engine/platform';
 import { resources } from '../../engine/resources';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { HuoDongData } from '../hub/HuoDongData';
 import { HuodongTip } from './HuodongTip';
 
@@ -15,6 +16,11 @@ test('one advert opens after each login, closing it brings the next one, and non
   for (const key of ['HuoDong6Time', 'TimeHd3Time', 'TimeHd5Time', 'GoodLuckTime', 'SummerHdTime', 'HuoDong8Time']) {
     platform.storage.set(key, String(Date.now()));
   }
+  HuoDongData.instance.huodongArr = [];
+  const tutorial = vi.spyOn(GuideData.instance, 'isEnd').mockReturnValue(false);
+  await game.pass(31_000);
+  expect(game.findAll(HuodongTip)).toHaveLength(0);
+  tutorial.mockRestore();
   const told: string[][] = [];
   for (let logins = 0; logins < 3; logins++) {
     HuoDongData.instance.huodongArr = [];

@@ -2,7 +2,6 @@ import { Functions } from '../../config/functions';
 import { HallKinds, Halls } from '../../config/halls';
 import { UI_ID_ACTIVITY, UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import type { Advert } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
 import { countDays, timeLeft } from '../../core/time/countdown';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
@@ -135,6 +134,26 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
   }
 }
 
-export const adverts: Record<string, Advert> = Object.fromEntries(
-  Object.keys(places).map((key) => [key, { endTime: () => endOf(key), show: () => HuodongTip.instance.show(key) }]),
-);
+/** Adverts in the order in which they open by themselves. */
+const order = [
+  'HuoDong6Time',
+  'TimeHd3Time',
+  'TimeHd5Time',
+  'GoodLuckTime',
+  'SummerHdTime',
+  'HuoDong8Time',
+  'AnyzhchHdTime',
+  'AnyGoodLuckHdTime',
+  'HuoDong17Time',
+];
+
+/** Shows the first advert that hasn't shown today, unless another one has since the login, or the tutorial isn't over. */
+export function showAdvert(): void {
+  for (const key of order) {
+    const mustWait = HuoDongData.instance.huodongArr.length > 0 || !GuideData.instance.isEnd();
+    // The end comes last, as it takes long to find out.
+    if (wasToday(key) || mustWait || endOf(key) === undefined) continue;
+    markToday(key);
+    HuodongTip.instance.show(key);
+  }
+}

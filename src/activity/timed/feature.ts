@@ -13,7 +13,7 @@ import { isGiftDue } from '../hub/Active6';
 import { isEggDue } from '../hub/HuoDong5';
 import { isSpinDue } from '../hub/LuckyRing';
 import { isPackDue, isRechargeDue } from '../hub/packs';
-import { adverts } from './HuodongTip';
+import { showAdvert } from './HuodongTip';
 import { RBchongzhData } from './RBchongzhData';
 import { isRebateDue } from './recharges';
 import { canBuy } from './sales';
@@ -69,7 +69,7 @@ const TimeHdController = controller(UI_ID_TIMEHUODONG, TimeHd7Command, RBchongzh
 
 export const timedEvents = feature({
   kinds: { [HallKinds.luckyWheel]: { milestones: true } },
-  adverts,
+  showAdvert,
   windows: {
     [UI_ID_TIMEHUODONG]: {
       view: () => new views.EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: MarksOfDay.timedEvents }),

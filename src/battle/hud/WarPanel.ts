@@ -3,7 +3,7 @@ import { Functions } from '../../config/functions';
 import { Wars, WarType } from '../../config/wars';
 import { Common } from '../../core/Common';
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
-import { askFeatures, isOpen, mayEnter } from '../../core/feature';
+import { isOpen, mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -17,6 +17,7 @@ import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
+import { GuidePanel2 } from '../../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../../player/RoleData';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { exitWar } from '../exit';
@@ -180,7 +181,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     battle.duihuaNum = 1;
     battle.pause = true;
     battle.pauseChange++;
-    if (!askFeatures('tellStory', stage)) battle.pause = false;
+    GuidePanel2.instance.play(stage);
   }
 
   private leave(): void {

@@ -3,7 +3,7 @@ import { platform } from '../../engine/platform';
 import { Stage } from '../../engine/stage';
 import { SECOND } from '../../engine/units';
 import { CORE } from '../constants';
-import { askFeatures, fromFeatures, tellFeatures } from '../feature';
+import { tellFeatures } from '../feature';
 import { command } from '../mvc/command';
 import { event, MvcEventDispatcher } from '../mvc/events';
 import { RmList } from '../net/RmList';
@@ -25,19 +25,6 @@ const MARGIN = 100;
 
 /** Key under which the device remembers the last day that it has seen. */
 const LAST_DAY = 'MVCTIMENum';
-
-/** Adverts in their order. These are also the keys under which the device remembers when each was last shown. */
-const advertOrder = [
-  'HuoDong6Time',
-  'TimeHd3Time',
-  'TimeHd5Time',
-  'GoodLuckTime',
-  'SummerHdTime',
-  'HuoDong8Time',
-  'AnyzhchHdTime',
-  'AnyGoodLuckHdTime',
-  'HuoDong17Time',
-];
 
 export const TimeInfoCommand = command(TimeInfoEvent, RmList.WAR_TIME, {
   reply(now) {
@@ -64,7 +51,7 @@ export const TimeInfoCommand = command(TimeInfoEvent, RmList.WAR_TIME, {
     // At midnight the client asks at once.
     clock.cancel(server.midnight);
     server.midnight = clock.after(midnightIn(now) + MARGIN, askWhetherNew);
-    showAdvert();
+    tellFeatures('showAdvert');
     tellFeatures('clockSet', now);
   },
 });
@@ -94,16 +81,6 @@ function ask(): void {
  * change.
  */
 const askWhetherNew = (): void => SocketService.instance.awaiting(ask);
-
-function showAdvert(): void {
-  for (const key of advertOrder) {
-    const advert = fromFeatures('adverts', key);
-    // `endTime` comes last, as it takes long to find out.
-    if (!advert || wasToday(key) || askFeatures('holdsAdverts') || advert.endTime() === undefined) continue;
-    markToday(key);
-    advert.show();
-  }
-}
 
 /** Whether two times have the same month and day. The year doesn't count. */
 const isSameDay = (one: number, other: number): boolean =>

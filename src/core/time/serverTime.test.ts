@@ -1,14 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { timeAt } from '../../../test/days';
 import { play } from '../../../test/game';
-import { HuoDongData } from '../../activity/hub/HuoDongData';
-import { resources } from '../../engine/resources';
-import { DAY, MINUTE, SECOND } from '../../engine/units';
+import { DAY, MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { MarksOfDay } from '../../player/roleFields';
-import { UI_ID_BACKPACK } from '../constants';
 import { feature, features, setFeatures } from '../feature';
-import type { Advert } from '../hooks';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 
@@ -78,37 +74,6 @@ test('a new day is noticed within a second, even on a device whose clock runs a 
   expect(RoleData.instance.updateInfo).toBe(0);
   await game.pass(1100);
   expect(RoleData.instance.updateInfo).toBe(1);
-});
-
-test('only one advert is shown at a time, and each once a day', async () => {
-  const game = await play();
-  await game.pass(100);
-  // This turns off the tutorial.
-  resources.get('config_json').guide = 0;
-  const shown: string[] = [];
-  let held = true;
-  const advert = (name: string, days?: number): Advert => ({
-    endTime: () => days && (now() + days * DAY) / SECOND,
-    show: () => shown.push(name),
-  });
-  const adverts = { GoodLuckTime: advert('luck', 2), TimeHd3Time: advert('sale', 1), HuoDong6Time: advert('over') };
-  // This removes adverts for real events.
-  HuoDongData.instance.huodongArr = [];
-  setFeatures([
-    ...features().filter(({ adverts }) => !adverts),
-    feature({ adverts, holdsAdverts: () => held || shown.length > 0 }),
-  ]);
-  await game.pass(31_000);
-  expect(shown).toEqual([]);
-  held = false;
-  // Adverts don't wait until the player closes the window.
-  await game.open(UI_ID_BACKPACK);
-  await game.pass(31_000);
-  expect(shown.splice(0)).toEqual(['sale']);
-  await game.pass(31_000);
-  expect(shown.splice(0)).toEqual(['luck']);
-  await game.pass(31_000);
-  expect(shown).toEqual([]);
 });
 
 test('TimerUtil calls each function once a second, even if another one is removed meanwhile', async () => {

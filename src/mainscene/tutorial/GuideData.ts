@@ -150,6 +150,22 @@ export class GuideData extends Data.with({
     this.guideId = group;
     this.playGuide(group, step);
   }
+  /** Begins a group if it is due now. Returns whether it is. */
+  beginIfDue(group: number): boolean {
+    const isDue = this.isGuide(group);
+    if (isDue) this.begin(group, 1);
+    return isDue;
+  }
+  /** Repeats a group as if its function had just opened. Returns whether there is such a group. */
+  replay(group: number, fun: number): boolean {
+    const table = GuideDefinition.instance;
+    if (table.getGuide(group)?.function_id !== fun) return false;
+    table.delGuide(group);
+    this.funList.push(FunDefinition.instance.getVo(fun));
+    this.fristBol = true;
+    this.openupdate++;
+    return true;
+  }
   private end(group: number, step: number): void {
     this.guideId = group;
     this.completeGuide(undefined, group, step);

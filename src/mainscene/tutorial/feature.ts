@@ -1,4 +1,3 @@
-import { FunDefinition } from '../../config/tables/FunDefinition';
 import { CORE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
@@ -9,7 +8,6 @@ import { GuideCommand } from './GuideCommands';
 import { GuideData } from './GuideData';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
-import { GuideDefinition } from './tables';
 
 export const tutorial = feature({
   controllers: [controller(CORE, GuideCommand)],
@@ -31,32 +29,9 @@ export const tutorial = feature({
     assign(GuideData.instance, { dungeonId, level });
     GuideData.instance.beginAt(dungeonId);
   },
-  holdsAdverts: () => !GuideData.instance.isEnd(),
   /** Only the present group hears of the step. */
   guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;
     if (mode === Lesson.begins || guide.guideId === group) guide.isGuideStart(group, step, mode);
-  },
-  beginGuide(group) {
-    const guide = GuideData.instance;
-    const isDue = guide.isGuide(group);
-    if (isDue) {
-      guide.guideId = group;
-      guide.playGuide(group, 1);
-    }
-    return isDue;
-  },
-  tellStory(stage) {
-    GuidePanel2.instance.play(stage);
-    return true;
-  },
-  replayGuide(group, fun) {
-    const table = GuideDefinition.instance;
-    if (table.getGuide(group)?.function_id !== fun) return false;
-    table.delGuide(group);
-    GuideData.instance.funList.push(FunDefinition.instance.getVo(fun));
-    GuideData.instance.fristBol = true;
-    GuideData.instance.openupdate++;
-    return true;
   },
 });

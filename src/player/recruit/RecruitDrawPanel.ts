@@ -14,6 +14,7 @@ import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
 import { type HeroVo, newHero } from '../hero/HeroVo';
@@ -232,7 +233,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     if (this.heroIds.length) this.present();
     else this.hide();
     tellFeatures('guideStep', Guides.firstDraw, 2);
-    tellFeatures('beginGuide', Guides.lineUp);
+    GuideData.instance.beginIfDue(Guides.lineUp);
   }
 
   /** Called when the panel is gone. If the hero was on one of ten cards, the next card turns. */

@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
@@ -165,4 +165,17 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
       else ErrorCode.addCode(Codes.away);
     }
   }
+}
+
+export function openChat(tab = WORLD): void {
+  if (!mayEnter(Functions.chat)) return;
+  LiaoTianData.instance.anNiu = tab;
+  LiaoTianModule.instance.show();
+}
+
+/** Opens the private chat with a player. */
+export function chatWith(pid: string | number, name: string): void {
+  if (!mayEnter(Functions.chat)) return;
+  openChat(PRIVATE);
+  LiaoTianSinglePanel.instance.talk(pid, name);
 }

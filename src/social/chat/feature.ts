@@ -1,10 +1,9 @@
-import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { NewsKinds } from '../../config/news';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { Tuning } from '../../config/tuning';
 import { CORE, UI_ID_CHAT } from '../../core/constants';
-import { feature, isOpen, mayEnter, tellFeatures } from '../../core/feature';
+import { feature, isOpen } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { controller } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
@@ -19,14 +18,8 @@ import {
   LiaoTianXTCommand,
 } from './LiaoTianCommands';
 import { Entries, keep, LiaoTianData, SystemEntries } from './LiaoTianData';
-import { LiaoTianModule } from './LiaoTianModule';
-import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
+import { chatWith, openChat } from './LiaoTianModule';
 import { LiaoTianXTPanel } from './LiaoTianXTPanel';
-
-function open(tab = 0): void {
-  LiaoTianData.instance.anNiu = tab;
-  LiaoTianModule.instance.show();
-}
 
 /** The row of "wf_log" before the first tip. A tuning value has the number of tips. */
 const LINE_BEFORE_TIPS = 200;
@@ -59,7 +52,7 @@ function spread(): void {
 
 /** The chat between players, and the texts of the system. */
 export const chat = feature({
-  actions: { [UI_ID_CHAT]: () => mayEnter(Functions.chat) && open() },
+  actions: { [UI_ID_CHAT]: () => openChat() },
   controllers: [
     LiaoTianController,
     controller(CORE, LiaoTianSingleCommand, LiaoTianWordXXCommand, LiaoTianXTCommand, LiaoTianAnyCommand),
@@ -68,7 +61,7 @@ export const chat = feature({
     [Buttons.chat]: {
       way() {
         LiaoTianData.instance.time = 0;
-        if (mayEnter(Functions.chat)) open();
+        openChat();
       },
       unread: () => LiaoTianData.instance.getLiaotianWduNum(),
       note: () => LiaoTianData.instance.singleBol,
@@ -90,18 +83,13 @@ export const chat = feature({
       'letter',
     );
   },
-  chatWith(pid, name) {
-    if (!mayEnter(Functions.chat)) return;
-    open(2);
-    LiaoTianSinglePanel.instance.talk(pid, name);
-  },
   linkRestored: () => LiaoTianData.instance.forget(),
   news: {
     [NewsKinds.letter]: {
       pic: '225_json.225_9',
       text: 1003625 /* {0}给你发来消… */,
       value: ({ name }) => name,
-      leads: ({ pid, name }) => tellFeatures('chatWith', pid, name),
+      leads: ({ pid, name }) => chatWith(pid, name),
     },
   },
 });

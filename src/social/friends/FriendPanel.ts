@@ -22,6 +22,7 @@ import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { quietPage } from '../../widgets/QuietPage';
 import { visit } from '../../widgets/visit';
+import { chatWith } from '../chat/LiaoTianModule';
 import { FriendData, type FriendVo, giftsADay } from './FriendData';
 import {
   FriendChaXEvent,
@@ -147,7 +148,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const { pid, nickname } = row.data;
     if (target === row.moreBtn) this.openMenu(row);
     else if (target === row.talkBtn) {
-      if (mayEnter(Functions.chat)) tellFeatures('chatWith', pid, nickname);
+      chatWith(pid, nickname);
     } else if (target === row.gift || target === row.energy) this.exchange(row, target === row.gift);
   }
 
