@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { NewsKinds } from '../../config/news';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
