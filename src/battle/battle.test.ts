@@ -309,7 +309,9 @@ test('the idle fight does not wait for pictures that were unloaded from the grap
   const game = await atStage(STAGE);
   await game.open(SCENE_ID_HOME);
   const isLoaded = resources.isLoaded.bind(resources);
-  const asleep = vi.spyOn(resources, 'isLoaded').mockImplementation((key) => !/_tex_json$/.test(key) && isLoaded(key));
+  const asleep = vi
+    .spyOn(resources, 'isLoaded')
+    .mockImplementation((key) => !/_tex_json$/.test(String(key)) && isLoaded(key));
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);
   asleep.mockRestore();

@@ -23,7 +23,8 @@ const BONUS = filesOf('huodongAdd');
  */
 export function prepareLastSight(): void {
   const parts: Part[] = ['ground', 'fighters'];
-  const seen = parts.flatMap((part) => platform.storage.get(part)?.split(',') ?? []);
-  if (seen.length)
-    resources.prepare(['ui', 'letters', SCENE_ID_MAIN].flatMap((group) => resources.keysOf(group)).concat(seen, BONUS));
+  const stored = parts.flatMap((part) => platform.storage.get(part)?.split(',') ?? []);
+  // The pack may have changed since then.
+  const seen = stored.filter((key) => resources.knows(key));
+  if (seen.length) void resources.load(['ui', 'letters', SCENE_ID_MAIN, ...seen, ...BONUS], 'now', { ahead: true });
 }

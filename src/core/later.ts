@@ -1,5 +1,5 @@
+import { insist } from '../engine/insist';
 import { report } from '../engine/report';
-import { insist } from './insist';
 import { Main } from './startup/Main';
 
 /** Functions that load the views of each feature. */
@@ -24,7 +24,7 @@ export const loadViews = (): Promise<void> => (loading ??= load());
 
 async function load(): Promise<void> {
   try {
-    await Promise.all(parts.map(insist));
+    await Promise.all(parts.map((part) => insist(part)));
     areThere = true;
   } catch (error) {
     // A browser doesn't load a failed script again in the same page. The player is offered to reload.

@@ -14,7 +14,7 @@ const sheet = (signs: string, width: number) => {
 test('the letters of a picture font stand side by side, and a font that loads late is shown then', async () => {
   const fonts: Record<string, object> = { font1_fnt: sheet('0123', 20) };
   vi.spyOn(resources, 'get').mockImplementation((key) => fonts[key]);
-  vi.spyOn(resources, 'load').mockImplementation(async (key) => (fonts[key] = sheet('0123', 10)));
+  vi.spyOn(resources, 'load').mockImplementation(async (key) => (fonts[String(key)] = sheet('0123', 10)));
   const label = new BitmapLabel();
   label.font = 'font1_fnt';
   label.text = '1?20';

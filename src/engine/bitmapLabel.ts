@@ -26,8 +26,7 @@ export class BitmapLabel extends Component {
     if (key === this.fontKey) return;
     this.fontKey = key;
     this.spell();
-    if (!resources.get(key))
-      resources.loadUntilThere(key).then(() => this.fontKey === key && !this.destroyed && this.spell());
+    if (!resources.get(key)) resources.load(key).then(() => this.fontKey === key && !this.destroyed && this.spell());
   }
 
   /** Pixels between letters. With less than 0 they overlap. */

@@ -201,8 +201,7 @@ export class Button extends Component {
     this.own = Object.fromEntries(Object.entries({ ...this.own, ...looks }).filter(([, look]) => look !== undefined));
     this.refresh();
     // The button is as large as its picture, which may come late.
-    if (looks.up && !resources.get(looks.up))
-      resources.loadUntilThere(looks.up).then(() => this.destroyed || this.resized());
+    if (looks.up && !resources.get(looks.up)) resources.load(looks.up).then(() => this.destroyed || this.resized());
   }
 
   override get meaning(): string {

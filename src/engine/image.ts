@@ -25,7 +25,7 @@ export class Image extends Component {
     else {
       this.showTexture(Texture.EMPTY);
       this.isAwaited = true;
-      resources.loadUntilThere(key!).then((late) => {
+      resources.load(key!).then((late) => {
         if (this.key !== key || this.destroyed) return;
         if (late) this.showTexture(late);
         this.isAwaited = false;

@@ -57,7 +57,7 @@ test('resources for later load between the blows of a fight', async () => {
   online = true;
   const entries = ['blow_png', 'blow2_png'].map((name) => ({ name, type: 'image' as const, url: name }));
   resources.addConfig({ groups: [], resources: entries }, '');
-  resources.loadGroupLater('sky');
+  void resources.load('sky', 'soon');
   for (const { name } of entries) {
     await resources.load(name);
     for (let k = 0; k < 5; k++) {
@@ -65,17 +65,17 @@ test('resources for later load between the blows of a fight', async () => {
       await setImmediate();
     }
   }
-  expect(resources.isGroupLoaded('sky')).toBe(true);
+  expect(resources.isLoaded('sky')).toBe(true);
 });
 
-test('loadLast waits until loadLater has loaded everything, and until nothing else is asked for', async () => {
+test('what loads when idle waits for what is needed soon, and until nothing else is asked for', async () => {
   online = true;
   const names = ['song_png', 'bag_png', 'hero_png'];
   const entries = names.map((name) => ({ name, type: 'image' as const, url: name }));
   resources.addConfig({ groups: [], resources: entries }, '');
   const come: string[] = [];
-  void resources.loadLast('song_png').then(() => come.push('song'));
-  void resources.loadLater('bag_png').then(() => come.push('bag'));
+  void resources.load('song_png', 'idle').then(() => come.push('song'));
+  void resources.load('bag_png', 'soon').then(() => come.push('bag'));
   for (let k = 0; k < 3; k++) {
     resources.release('hero_png');
     await resources.load('hero_png');
@@ -102,11 +102,11 @@ test('a picture that failed to load is shown as soon as the network is back', as
 });
 
 test('pictures for later are loaded as soon as the network is back', async () => {
-  resources.loadGroupLater('sky');
+  void resources.load('sky', 'soon');
   await pass(2);
   expect(reads).toBeGreaterThan(0);
   expect(takeErrors().length).toEqual(reads);
   online = true;
   await pass(20);
-  expect(resources.isGroupLoaded('sky')).toBe(true);
+  expect(resources.isLoaded('sky')).toBe(true);
 });

@@ -1,5 +1,6 @@
 import { EventEmitter, Rectangle, Spritesheet, Texture, type TextureSource } from 'pixi.js';
 import { clock } from './clock';
+import { insist } from './insist';
 import { Picture } from './picture';
 import { missing, report } from './report';
 
@@ -33,10 +34,23 @@ export interface Files {
   font(url: string, name: string): Promise<unknown>;
 }
 
+/**
+ * When to load: at once, as soon as nobody waits for anything else, or after all that. What may never be needed, such as
+ * music, loads when the client is idle.
+ */
+type When = 'now' | 'soon' | 'idle';
+
+interface LoadOptions {
+  /** Tries only once. By default, a file that fails is fetched again until it comes. */
+  once?: boolean;
+  /**
+   * Nobody waits for the pictures yet. They are decoded beforehand, but the promise settles as soon as the files are
+   * there. By default, pictures that load now are decoded first, and those for later only when they are shown.
+   */
+  ahead?: boolean;
+}
+
 interface Notices {
-  groupComplete: [name: string];
-  groupError: [name: string];
-  groupProgress: [name: string, loaded: number, total: number];
   itemError: [url: string];
   /** A font has been loaded. */
   font: [];
@@ -53,8 +67,6 @@ const QUIET_TIME = 300;
  * open more.
  */
 const CALM_TIME = 1000;
-/** Milliseconds until a failed file is fetched again. The pause doubles each time. */
-const RETRY_DELAY = 2000;
 
 type Frames = Record<string, Texture>;
 /** What a file holds for one resource: its data, or the bytes of a picture. */
@@ -84,10 +96,8 @@ export class Resources extends EventEmitter<Notices> {
   private loading = new Map<string, Promise<unknown>>();
   /** How many callers wait for a resource at the moment. */
   private awaited = 0;
-  /** Loads that start when nobody waits for a resource. */
-  private later: (() => void)[] = [];
-  /** Loads that start when all of `later` are done. */
-  private last: (() => void)[] = [];
+  /** Loads that wait for their turn. */
+  private waiting: Record<'soon' | 'idle', (() => void)[]> = { soon: [], idle: [] };
   private quietFrom = 0;
   private pause = 0;
 
@@ -121,10 +131,14 @@ export class Resources extends EventEmitter<Notices> {
     return this.entryOf(key) !== undefined;
   }
 
-  /** Whether a resource can be shown at once. */
-  isLoaded(key: string): boolean {
-    const [name] = this.placeOf(key);
-    return this.loaded.has(name) && !sleeps(this.pictures.get(name));
+  /** Whether resources can be shown at once. They are named as in `load`. */
+  isLoaded(names: string | string[]): boolean {
+    return this.keysIn(names).every((key) => this.hasCome(key) && !sleeps(this.pictures.get(this.placeOf(key)[0])));
+  }
+
+  /** Whether the files of resources are loaded. Their pictures may still sleep. */
+  hasCome(names: string | string[]): boolean {
+    return this.keysIn(names).every((key) => this.loaded.has(this.placeOf(key)[0]));
   }
 
   /** Whether a caller waits for a resource. */
@@ -132,126 +146,56 @@ export class Resources extends EventEmitter<Notices> {
     return this.awaited > 0;
   }
 
+  /** The keys of a group. There are none if the pack has no such group. */
   keysOf(group: string): string[] {
     return this.groups.get(group) ?? [];
   }
 
-  /** Number of resources in a group; 0 when there is no such group. */
-  groupSize(name: string): number {
-    return this.groups.get(name)?.length ?? 0;
+  /** The keys of resources that are named as in `load`. */
+  private keysIn(names: string | string[]): string[] {
+    return [names].flat().flatMap((name) => this.groups.get(name) ?? [name]);
   }
 
-  isGroupLoaded(name: string): boolean {
-    return this.groupSize(name) > 0 && this.groups.get(name)!.every((key) => this.isLoaded(key));
-  }
-
-  /** Whether all files of a group are loaded. Its pictures may still sleep. */
-  hasCome(name: string): boolean {
-    return this.groupSize(name) > 0 && this.groups.get(name)!.every((key) => this.loaded.has(this.placeOf(key)[0]));
-  }
-
-  /** Keys of a group that the pack has and that aren't loaded yet. */
-  missingOf(name: string): string[] {
-    return (this.groups.get(name) ?? []).filter((key) => this.knows(key) && !this.isLoaded(key));
-  }
-
-  /** Starts to load a group that will be needed in a moment. */
-  expectGroup(name: string): void {
-    for (const key of this.groups.get(name) ?? []) void this.load(key);
-  }
-
-  /** Loads what may be needed soon and decodes its pictures. Keys that the pack lacks are skipped. */
-  prepare(keys: string[]): void {
-    for (const key of keys) if (this.knows(key)) void this.bring(key).then(() => this.expect(key));
-  }
-
-  /** Decodes the pictures of a group that may have gone to sleep. Settles when all of them can be shown. */
-  wakeGroup(name: string): Promise<unknown> {
-    const sleeping = (this.groups.get(name) ?? []).filter((key) => sleeps(this.pictures.get(key)));
-    return Promise.all(sleeping.map((key) => this.load(key)));
-  }
-
-  /** Loads a group and emits its progress. If a file fails, the others still load. */
-  async loadGroup(name: string): Promise<void> {
-    const keys = this.groups.get(name) ?? [];
-    let done = 0;
-    let failed = false;
-    await Promise.all(
-      keys.map(async (key) => {
-        failed = (await this.load(key)) === undefined || failed;
-        this.emit('groupProgress', name, ++done, keys.length);
-      }),
-    );
-    this.emit(failed ? 'groupError' : 'groupComplete', name);
-  }
-
-  /** Loads one resource. Returns undefined if the pack lacks it or its file can't be read. */
-  async load(key: string): Promise<any> {
-    const entry = this.entryOf(key);
-    if (entry) this.needed.add(entry.url);
-    // No screen waits for a sound.
-    if (!entry || entry.type === 'sound' || this.isLoaded(key)) return this.bring(key);
-    this.awaited++;
-    const content = await this.bring(key);
-    await this.wake(key);
-    this.awaited--;
-    this.quietFrom = clock.now;
-    this.goOn();
+  /**
+   * Loads resources by their keys, or by the names of their groups. Settles when all of them can be shown. Returns the
+   * content of the first one, or undefined if the pack lacks it or its file can't be read.
+   */
+  async load(names: string | string[], when: When = 'now', options: LoadOptions = {}): Promise<any> {
+    const [content] = await Promise.all(this.keysIn(names).map((key) => this.loadKey(key, when, options)));
     return content;
   }
 
-  /** Loads a resource that stays on the screen. If the network fails, this tries again until it works. */
-  loadUntilThere(key: string): Promise<any> {
-    return this.untilThere(key, () => this.load(key));
+  private async loadKey(key: string, when: When, { once, ahead = false }: LoadOptions): Promise<any> {
+    const entry = this.entryOf(key);
+    if (!entry) return missing('no resource', key);
+    if (when === 'now' && !ahead) this.needed.add(entry.url);
+    const load = async () => {
+      await this.bring(entry, when, ahead);
+      if (!once && !this.hasCome(key)) throw new Error(`no ${key}`);
+      return this.contentOf(key);
+    };
+    return insist(load, Number.POSITIVE_INFINITY);
   }
 
-  private async untilThere(key: string, load: () => Promise<any>, pause = RETRY_DELAY): Promise<any> {
-    const content = await load();
-    if (content !== undefined || this.isLoaded(key) || !this.knows(key)) return content;
-    await new Promise<void>((over) => clock.after(pause, over));
-    return this.untilThere(key, load, 2 * pause);
+  private async bring(entry: ResourceEntry, when: When, ahead: boolean): Promise<void> {
+    // No screen waits for a sound.
+    const isAwaited = when === 'now' && !ahead && entry.type !== 'sound' && !this.isLoaded(entry.name);
+    if (isAwaited) this.awaited++;
+    await (when === 'now' ? this.fetch(entry) : this.fetchInTurn(entry, when));
+    const picture = this.pictures.get(entry.name);
+    if (ahead && picture instanceof Picture) void this.try(entry, when === 'now' ? picture.expect() : picture.wake());
+    if (!isAwaited) return;
+    if (picture instanceof Picture) await this.try(entry, picture.wake());
+    this.awaited--;
+    this.quietFrom = clock.now;
+    this.goOn();
   }
 
-  /** Loads what will be needed soon, but only when nobody waits for anything else. */
-  loadLater(key: string): Promise<any> {
-    return this.putOff(this.later, key);
-  }
-
-  /** Loads what may never be needed, such as music. This comes after everything that will be needed soon. */
-  loadLast(key: string): Promise<any> {
-    return this.putOff(this.last, key);
-  }
-
-  private putOff(queue: (() => void)[], key: string): Promise<any> {
+  private fetchInTurn(entry: ResourceEntry, when: 'soon' | 'idle'): Promise<void> {
     return new Promise((done) => {
-      queue.push(() => done(this.bring(key)));
+      this.waiting[when].push(() => done(this.fetch(entry)));
       this.goOn();
     });
-  }
-
-  /** Loads a group when nobody waits for anything else, and decodes its pictures unless `sleeping` is true. */
-  loadGroupLater(name: string, sleeping = false): void {
-    for (const key of this.groups.get(name) ?? []) {
-      void this.untilThere(key, () => this.loadLater(key)).then(() => (sleeping ? undefined : this.wake(key)));
-    }
-  }
-
-  /** Loads a group after everything else, as it may never be needed. Its pictures aren't decoded. */
-  loadGroupLast(name: string): void {
-    for (const key of this.groups.get(name) ?? []) void this.untilThere(key, () => this.loadLast(key));
-  }
-
-  private async wake(key: string): Promise<void> {
-    const picture = this.pictureOf(key);
-    if (sleeps(picture)) await this.try(this.entryOf(key)!, picture.wake());
-  }
-  private async expect(key: string): Promise<void> {
-    const picture = this.pictureOf(key);
-    if (picture instanceof Picture) await this.try(this.entryOf(key)!, picture.expect());
-  }
-  private pictureOf(key: string): TextureSource | undefined {
-    const entry = this.entryOf(key);
-    return entry && this.pictures.get(entry.name);
   }
 
   /**
@@ -261,9 +205,10 @@ export class Resources extends EventEmitter<Notices> {
   private goOn(): void {
     clock.cancel(this.pause);
     while (!this.isLoading && this.loading.size === 0) {
-      const queue = this.later.length ? this.later : this.last;
+      const { soon, idle } = this.waiting;
+      const queue = soon.length ? soon : idle;
       if (!queue.length) return;
-      const pause = this.quietFrom + (queue === this.later ? QUIET_TIME : CALM_TIME) - clock.now;
+      const pause = this.quietFrom + (queue === soon ? QUIET_TIME : CALM_TIME) - clock.now;
       if (pause > 0) {
         this.pause = clock.after(pause, () => this.goOn());
         return;
@@ -272,24 +217,17 @@ export class Resources extends EventEmitter<Notices> {
     }
   }
 
-  /** Like `load`, but doesn't decode pictures. */
-  bring(key: string): Promise<any> {
-    if (this.loaded.has(this.placeOf(key)[0])) return Promise.resolve(this.contentOf(key));
-    const entry = this.entryOf(key);
-    if (!entry) {
-      missing('no resource', key);
-      return Promise.resolve(undefined);
-    }
-    const { url } = entry;
-    let reading = this.loading.get(url);
-    if (!reading) {
-      reading = this.try(entry, this.read(url)).finally(() => {
+  private async fetch(entry: ResourceEntry): Promise<void> {
+    const { name, url } = entry;
+    if (this.loaded.has(name)) return;
+    const reading =
+      this.loading.get(url) ??
+      this.try(entry, this.read(url)).finally(() => {
         this.loading.delete(url);
         this.goOn();
       });
-      this.loading.set(url, reading);
-    }
-    return reading.then(() => this.contentOf(key));
+    this.loading.set(url, reading);
+    await reading;
   }
 
   private async try({ name, url }: ResourceEntry, work: Promise<unknown>): Promise<void> {
@@ -314,15 +252,14 @@ export class Resources extends EventEmitter<Notices> {
     return frame === undefined ? content : (content as Frames | undefined)?.[frame];
   }
 
-  release(key: string): void {
-    const content = this.loaded.get(key);
-    this.loaded.delete(key);
-    this.pictures.delete(key);
-    if (content instanceof Texture) content.destroy(true);
-  }
-
-  releaseGroup(name: string): void {
-    for (const key of this.groups.get(name) ?? []) this.release(key);
+  /** Forgets resources, and frees their memory. */
+  release(names: string | string[]): void {
+    for (const key of this.keysIn(names)) {
+      const content = this.loaded.get(key);
+      this.loaded.delete(key);
+      this.pictures.delete(key);
+      if (content instanceof Texture) content.destroy(true);
+    }
   }
 
   /** Full address of a file of the pack. */

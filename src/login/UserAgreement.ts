@@ -71,7 +71,8 @@ export class UserAgreement1 extends skinned(Dialog, UserAgreement1Skin) {
 }
 
 /** The text, or undefined if it can't be loaded at the moment. */
-const textOf = async (key: string): Promise<string | undefined> => (await resources.load(key))?.txt;
+const textOf = async (key: string): Promise<string | undefined> =>
+  (await resources.load(key, 'now', { once: true }))?.txt;
 
 /** Opens what a link "1" (agreement) or "2" (privacy) stands for. Some channels have texts of their own on the web. */
 export async function openAgreement(link: string): Promise<void> {

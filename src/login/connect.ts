@@ -73,7 +73,7 @@ export function startGame(): boolean {
   connectUrl();
   // New players see few different characters at first. The font with the rare ones loads behind the first screen.
   const letters = hasPlayed() ? ['letters'] : [];
-  for (const group of ['ui', SCENE_ID_MAIN, ...letters]) resources.expectGroup(group);
+  void resources.load(['ui', SCENE_ID_MAIN, ...letters]);
   return true;
 }
 

@@ -30,7 +30,7 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
   const ground = groundOf(RoleData.instance.nowBattleVo?.boss_map);
   rememberSight('ground', ground);
   const title = TitleDefinition.instance.find(RoleData.instance.titleId)?.pic;
-  for (const key of [...ground, ...(title ? [`${title}_json`, `${title}_png`] : [])]) void resources.load(key);
+  void resources.load([...ground, ...(title ? [`${title}_json`, `${title}_png`] : [])]);
   LoadManager.instance.loadGroup('ui', () => {
     PowerChange.instance.start(RoleData.instance);
     MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());

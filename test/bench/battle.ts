@@ -32,7 +32,7 @@ export async function fightOn(): Promise<number> {
     ...[...figures, ...effects].flatMap(filesOf),
     ...['3_json', 'ui_json', 'font1_fnt', 'font3_fnt', 'rig_hero_json'],
   ];
-  await Promise.all(files.map((key) => resources.load(key)));
+  await resources.load(files);
 
   WarData.instance.warType = WarType.TYPE1;
   // Fights that aren't visible make no sound.

@@ -10,7 +10,7 @@ export const [WIDTH, HEIGHT] = [640, 1136];
 export async function openScreen(): Promise<WebGLRenderer> {
   resources.files = pageFiles;
   await resources.loadConfig('/resource/default.res.json', '/resource/');
-  await resources.loadGroup('preload1');
+  await resources.load('preload1');
   Object.assign(theme, resources.get('default_thm_json'));
   learnPictures();
   const renderer = new WebGLRenderer();

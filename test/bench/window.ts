@@ -12,7 +12,7 @@ const ROUNDS = 20;
  */
 export async function timeOpenings(): Promise<number[]> {
   // The time to load its pictures doesn't count.
-  await resources.loadGroup(WINDOW);
+  await resources.load(WINDOW);
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     await frame();

@@ -111,7 +111,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     const [source, x] = bannerOf(tab.hall, tab.entry.icon!.replace('medals_json.', ''));
     if (!resources.isLoaded(source)) {
       // An advert needs its picture, as nobody wants to see an empty frame.
-      void resources.load(source).then((picture) => picture && this.show(key));
+      void resources.load(source, 'now', { once: true }).then((picture) => picture && this.show(key));
       return;
     }
     super.show();

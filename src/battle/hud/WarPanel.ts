@@ -156,7 +156,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.addChildAt(this.fightList, 0);
     this.fightList.show();
     // Loads the result's pictures now, so that they are there when the fight ends.
-    for (const popup of [POP_ID_WARRESULT, POP_ID_COUNTRY_WARRESULT]) void resources.loadGroup(popup);
+    void resources.load([POP_ID_WARRESULT, POP_ID_COUNTRY_WARRESULT]);
   }
 
   /** Shows the part that this kind of fight lays over the field, such as the ranking of a boss. */
@@ -232,7 +232,6 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private end(): void {
     this.controls.touchChildren = false;
     // The pictures of the result, and of what was won, load while the winners cheer.
-    void resources.loadGroup(POP_ID_WARRESULT);
-    for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));
+    void resources.load([POP_ID_WARRESULT, ...getRewards(WarData.instance.resultData?.rewards).map(iconOf)]);
   }
 }

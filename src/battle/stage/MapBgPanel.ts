@@ -108,8 +108,8 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
         this[`bg${(2 * k + 1) as 1 | 3 | 5}`].source = map === HALL ? undefined : pictures[k];
       }
     };
-    if (pictures.every((key) => resources.isLoaded(key))) paint();
-    else void Promise.all(pictures.map((key) => resources.load(key))).then(paint);
+    if (resources.isLoaded(pictures)) paint();
+    else void resources.load(pictures).then(paint);
   }
 
   /** Ends all motion of the layers. */

@@ -187,7 +187,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { skill_hero, pic, camp } = this.vo!;
     const skill = SkillDefinition.instance.find(skill_hero);
     if (!skill?.txt_pic) return;
-    for (const key of [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`]) void resources.load(key);
+    void resources.load([`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`]);
     for (const clip of [skill.start_eff, skill.hit_eff]) if (clip) void MovieClip.expect(clip);
   }
 

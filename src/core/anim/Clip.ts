@@ -55,11 +55,11 @@ export abstract class Clip<View extends Container & { advance(ms: number): void 
 
   /** Builds the view as soon as its files are loaded. */
   protected async load(keys: string[], build: () => View | undefined): Promise<void> {
-    if (!keys.every((key) => resources.isLoaded(key))) {
-      await Promise.all(keys.map((key) => resources.loadUntilThere(key)));
+    if (!resources.isLoaded(keys)) {
+      await resources.load(keys);
       if (this.destroyed) return;
     }
-    const view = keys.every((key) => resources.isLoaded(key)) ? build() : undefined;
+    const view = resources.isLoaded(keys) ? build() : undefined;
     if (!view) {
       missing('动画缺失', this.res);
       return;

@@ -25,16 +25,16 @@ export class MovieClip extends Clip<Armature> {
   }
   /** Loads a clip that will be needed soon, as soon as nobody waits for other files. */
   static loadLater(name: string): void {
-    for (const key of filesOf(name)) void resources.loadLater(key);
+    void resources.load(filesOf(name), 'soon');
   }
 
   /** Whether the clip's files are loaded, or the pack lacks them. Its pictures may still sleep. */
   static isThere(name: string): boolean {
-    return !MovieClip.judgeRes(name) || filesOf(name).every((key) => resources.get(key) !== undefined);
+    return !MovieClip.judgeRes(name) || resources.hasCome(filesOf(name));
   }
   /** Loads a clip that will be shown soon. Settles when its files are loaded. */
   static async expect(name: string): Promise<void> {
-    if (MovieClip.judgeRes(name)) await Promise.all(filesOf(name).map((key) => resources.loadUntilThere(key)));
+    if (MovieClip.judgeRes(name)) await resources.load(filesOf(name));
   }
 
   private done?: (clip: this) => void;

@@ -45,7 +45,7 @@ beforeEach(() => {
   Object.assign(resources, new Resources());
   slow = false;
   vi.spyOn(resources, 'knows').mockImplementation((key) => key in files);
-  vi.spyOn(resources, 'isLoaded').mockImplementation((key) => !slow && key in files);
+  vi.spyOn(resources, 'isLoaded').mockImplementation((names) => !slow && [names].flat().every((key) => key in files));
   vi.spyOn(resources, 'get').mockImplementation((key) => files[key]);
   vi.spyOn(resources, 'load').mockImplementation(async () => void (slow = false));
   vi.spyOn(console, 'warn').mockReturnValue();

@@ -36,7 +36,7 @@ export class SoundManager {
   /** Plays an effect once. The same effect can play several times at once. */
   play(name: string): void {
     this.closed.delete(name);
-    this.load('load', name, (sound) => !this.closed.has(name) && sound.play());
+    this.load('now', name, (sound) => !this.closed.has(name) && sound.play());
   }
 
   /**
@@ -64,16 +64,17 @@ export class SoundManager {
     const name = this.nowBg;
     if (!name) return;
     // Music files are larger than the files of a screen, so they load last.
-    this.load('loadLast', name, (sound) => {
+    this.load('idle', name, (sound) => {
       if (name === this.nowBg) this.music ??= sound.play(-1);
       else this.clearSound(name);
     });
   }
 
   /** Loads a sound and starts it, unless the sound was turned off meanwhile. */
-  private load(how: 'load' | 'loadLast', name: string, start: (sound: Sound) => void): void {
+  private load(when: 'now' | 'idle', name: string, start: (sound: Sound) => void): void {
     if (this.isSilent || !resources.knows(name)) return;
-    resources[how](name).then((sound?: Sound) => {
+    // An effect that comes too late isn't wanted any more.
+    resources.load(name, when, { once: when === 'now' }).then((sound?: Sound) => {
       if (sound && !this.isSilent) start(sound);
     });
   }

@@ -2,6 +2,7 @@ import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { TAP_FIRST, type Touch } from '../../engine/component';
 import { Image } from '../../engine/image';
+import { insist } from '../../engine/insist';
 import { platform } from '../../engine/platform';
 import { report } from '../../engine/report';
 import { resources } from '../../engine/resources';
@@ -13,7 +14,6 @@ import { EffectUtil } from '../anim/EffectUtil';
 import { Common } from '../Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from '../constants';
 import { features, tellFeatures } from '../feature';
-import { insist } from '../insist';
 import { hasPlayed, prepareLastSight } from '../lastSight';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
@@ -65,10 +65,10 @@ export class StartUp {
     console.log('加载路径: ', root);
     await insist(() => resources.loadConfig(`${root}${Main.isSolt ? 'default2' : 'default'}.res.json`, root));
     // These groups load while the client waits for the theme and the letters.
-    resources.expectGroup('preload1');
-    void resources.load('config_json').then(() => resources.expectGroup(tables()));
+    void resources.load('preload1');
+    void resources.load('config_json').then(() => resources.load(tables()));
     const bring = async (key: string) => {
-      if (!(await resources.bring(key))) throw new Error(`no ${key}`);
+      if (!(await resources.load(key, 'now', { once: true, ahead: true }))) throw new Error(`no ${key}`);
     };
     await insist(() => bring('default_thm_json'));
     assign(theme, resources.get('default_thm_json'));
@@ -116,17 +116,17 @@ export class StartUp {
     Stage.instance.backdrop = background;
     const areDecoded = insist(() => loadGroup('preload1'));
     // The client needn't wait until the pictures are decoded.
-    await Promise.race([areDecoded, allThere('preload1')]);
+    await Promise.race([areDecoded, resources.load('preload1', 'now', { ahead: true })]);
     console.log('初始化加载完成');
     tellFeatures('configured');
     Main.tell('loadStart');
     const read = insist(() => loadGroup(tables()));
     // Every player needs the login screen, and then the main screen.
-    resources.expectGroup(SCENE_ID_LOGIN);
+    void resources.load(SCENE_ID_LOGIN);
     prepareLastSight();
-    for (const group of ['ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
+    void resources.load(['ui', SCENE_ID_MAIN], 'soon', { ahead: true });
     // The first screens cover this picture. Returning players pass them so quickly that it can load last.
-    void (hasPlayed() ? resources.loadLast('bg1_jpg') : resources.loadLater('bg1_jpg')).then(() => {
+    void resources.load('bg1_jpg', hasPlayed() ? 'idle' : 'soon').then(() => {
       background.source = 'bg1_jpg';
     });
     await read;
@@ -143,20 +143,10 @@ export class StartUp {
 
 const tables = (): string => (isTestBuild() ? 'init1' : 'init');
 
-/**
- * Settles when all files of a group are loaded, even if pictures aren't decoded yet. If a file is missing, this never
- * settles.
- */
-async function allThere(name: string): Promise<void> {
-  const parts = await Promise.all(resources.keysOf(name).map((key) => resources.bring(key)));
-  if (parts.includes(undefined)) await new Promise(() => {});
-}
-
 /** Loads a group that the game needs to start. Throws an error if a file is missing. */
 async function loadGroup(name: string): Promise<void> {
   await new Promise<void>((done) => LoadManager.instance.loadGroup(name, done));
-  const missing = resources.missingOf(name);
-  if (missing.length) throw new Error(`no ${missing}`);
+  if (!resources.isLoaded(name)) throw new Error(`no ${name}`);
 }
 
 /** Reminds players to hold the phone upright when they begin to tilt it, but not too often. */

@@ -75,7 +75,9 @@ test('the loading screen replaces the page only when all its pictures are there'
   globalThis.page!.functions.showWay = () => {};
   Stage.instance.isSeen = false;
   const isLoaded = resources.isLoaded.bind(resources);
-  const look = vi.spyOn(resources, 'isLoaded').mockImplementation((key) => key !== 'bg1_jpg' && isLoaded(key));
+  const look = vi
+    .spyOn(resources, 'isLoaded')
+    .mockImplementation((keys) => !keys.includes('bg1_jpg') && isLoaded(keys));
   const screen = LoadingComponent.instance;
   screen.hide();
   screen.state = 0;

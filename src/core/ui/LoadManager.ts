@@ -45,12 +45,6 @@ export class LoadManager {
   private tenthsTold = 0;
 
   constructor() {
-    resources.on('groupComplete', this.complete, this);
-    resources.on('groupError', (name) => {
-      console.warn(`Group:${name} has failed to load`);
-      this.complete(name);
-    });
-    resources.on('groupProgress', this.progressed, this);
     resources.on('itemError', (url) => console.warn(`Url:${url} has failed to load`));
   }
 
@@ -65,13 +59,13 @@ export class LoadManager {
    */
   loadGroup(name: string, callback: () => void, isWindow = false): void {
     const done = () => {
-      for (const group of soon[name] ?? []) resources.loadGroupLater(group);
+      void resources.load(soon[name] ?? [], 'soon', { ahead: true });
       callback();
-      for (const group of next[name] ?? []) resources.loadGroupLater(group, large.includes(group));
-      for (const group of last[name] ?? []) resources.loadGroupLast(group);
+      for (const group of next[name] ?? []) void resources.load(group, 'soon', { ahead: !large.includes(group) });
+      void resources.load(last[name] ?? [], 'idle');
     };
-    const isThere = isWindow ? resources.hasCome(name) : resources.isGroupLoaded(name);
-    if (resources.groupSize(name) === 0 || isThere) {
+    const keys = resources.keysOf(name);
+    if (isWindow ? resources.hasCome(keys) : resources.isLoaded(keys)) {
       this.progressed(name, 1, 1);
       done();
       return;
@@ -79,7 +73,19 @@ export class LoadManager {
     this.waiting.set(name, done);
     LoadingData.instance.tell(0);
     if (name !== SCENE_ID_WAR) LoadingComponent.instance.show();
-    void resources.loadGroup(name);
+    void this.loadAll(name, keys);
+  }
+
+  /** Loads all files of a group, and goes on without those that fail. */
+  private async loadAll(name: string, keys: string[]): Promise<void> {
+    let tried = 0;
+    const load = async (key: string) => {
+      await resources.load(key, 'now', { once: true });
+      this.progressed(name, ++tried, keys.length);
+    };
+    await Promise.all(keys.map(load));
+    if (!resources.hasCome(keys)) console.warn(`Group:${name} has failed to load`);
+    this.complete(name);
   }
 
   /** Runs `callback` when the code of all windows is loaded. The group starts to load at the same time. */
@@ -91,15 +97,15 @@ export class LoadManager {
     const name = `views of ${group}`;
     this.waiting.set(name, callback);
     LoadingComponent.instance.show();
-    resources.expectGroup(group);
+    void resources.load(resources.keysOf(group));
     void loadViews().then(() => this.complete(name));
   }
 
   /** Loads single files behind the loading screen. */
   async loadFiles(keys: string[]): Promise<void> {
-    if (keys.every((key) => resources.isLoaded(key))) return;
+    if (resources.isLoaded(keys)) return;
     LoadingComponent.instance.show();
-    await Promise.all(keys.map((key) => resources.load(key)));
+    await resources.load(keys, 'now', { once: true });
     LoadingComponent.instance.hide();
   }
 

@@ -126,8 +126,8 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     clock.cancel(this.due);
     const left = this.dueAt - clock.now;
     if (left <= 0) {
-      if (PICTURES.every((key) => resources.isLoaded(key))) return false;
-      resources.prepare(PICTURES);
+      if (resources.isLoaded(PICTURES)) return false;
+      void resources.load(PICTURES, 'now', { once: true, ahead: true });
     }
     this.due = clock.after(Math.max(left, CHECK_INTERVAL), () => this.show());
     return true;

@@ -56,7 +56,7 @@ export class SceneManager {
     this.nowSceneId = id;
     // The scene also shows pictures that don't belong to its group, such as icons. They may sleep, too.
     const known = this.sceneList.get(id);
-    void resources.wakeGroup(id);
+    if (resources.hasCome(id)) void resources.load(id);
     if (known) void Picture.wakeIn(known);
     if (this.nowScene?.parent) fadeScene();
     this.hideOtherScene();

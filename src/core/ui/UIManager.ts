@@ -58,7 +58,7 @@ export class UIManager {
     window.once('destroyed', () => {
       this.uiList.delete(id);
       this.coming.delete(id);
-      resources.releaseGroup(id);
+      resources.release(id);
     });
     const open = () => {
       this.coming.delete(id);
@@ -129,7 +129,7 @@ export class UIManager {
   }
 
   private attach(id: string, window: UIComponent): void {
-    void resources.wakeGroup(id);
+    if (resources.hasCome(id)) void resources.load(id);
     if (!bars.includes(id) && !window.parent) fadePage();
     // The requests for data of open windows are kept while any window is open, so that they can be repeated.
     if (!this.hasWindow) SocketService.instance.forgetReadings();

@@ -75,7 +75,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.bg.source = ground;
     // The way appears together with the picture of its city.
     this.road.visible = resources.isLoaded(ground);
-    if (!this.road.visible) void resources.loadUntilThere(ground).then(() => (this.road.visible = true));
+    if (!this.road.visible) void resources.load(ground).then(() => (this.road.visible = true));
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
     if (next && reward) {

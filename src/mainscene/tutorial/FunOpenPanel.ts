@@ -85,7 +85,10 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     if (closed.length) MovieClip.loadLater(LIGHT);
     const stageOf = ({ id }: FunVo) => FunVo.getFunValue(id);
     const next = closed.sort((a, b) => stageOf(a) - stageOf(b)).slice(0, PREPARED_COUNT);
-    for (const { pic } of next) void resources.loadLater(signOf(pic));
+    void resources.load(
+      next.map(({ pic }) => signOf(pic)),
+      'soon',
+    );
   }
 
   protected override childrenCreated(): void {

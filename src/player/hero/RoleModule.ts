@@ -292,7 +292,8 @@ export function prepareFirstHero(): void {
   const hero = RoleData.instance.leader;
   if (!hero) return;
   const pieces = Array.from({ length: SLOTS }, (_, k) => EquipData.instance.getHeroEquip(hero.id, k + 1));
-  resources.prepare([...picturesOf(hero), ...pieces.flatMap((piece) => (piece ? iconOf(piece) : []))]);
+  const keys = [...picturesOf(hero), ...pieces.flatMap((piece) => (piece ? iconOf(piece) : []))];
+  void resources.load(keys, 'now', { ahead: true });
 }
 
 /** Steps of the tutorial that end when this window opens. */

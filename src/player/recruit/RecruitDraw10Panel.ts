@@ -176,7 +176,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     });
     // Pictures may have been unloaded since they were seen last. The great entrance needs a ground, too.
     const rare = this.cards.map(({ data }) => data.quality).filter((quality) => quality >= RARE);
-    resources.prepare([...new Set([...this.cards.map(({ picture }) => picture), ...rare.map(honourOf)])]);
+    void resources.load([...this.cards.map(({ picture }) => picture), ...rare.map(honourOf)], 'now', { ahead: true });
     this.scene.play([[160, this.isQuick ? () => this.showCardTurnUpEft() : () => this.deal()]]);
   }
 

@@ -174,7 +174,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const doors = scene.show(this.grpMid, new MovieClip(DOOR.clip));
     doors.position.copyFrom(DOOR);
     doors.stop(0);
-    resources.prepare(this.awaited);
+    void resources.load(this.awaited, 'now', { ahead: true });
     scene.when(
       () => this.hasCome,
       () => this.open(doors),
@@ -187,7 +187,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     return [this.ground.source!, ...[DOOR.clip, this.rolePic!.res].flatMap(filesOf)];
   }
   private get hasCome(): boolean {
-    return this.awaited.every((key) => resources.isLoaded(key));
+    return resources.isLoaded(this.awaited);
   }
 
   /** Opens the doors and lets the hero enter. Then the hero's name and skills appear. */
