@@ -4,6 +4,7 @@ import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
+import { brotliCompressSync, gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type ClientOptions, WebSocket } from 'ws';
 import { type RequestName, RmList } from '../src/core/net/RmList';
@@ -18,7 +19,10 @@ beforeAll(async () => {
   mkdirSync(join(root, 'dist/js'), { recursive: true });
   mkdirSync(join(root, 'resource'));
   writeFileSync(join(root, 'dist/index.html'), '<!doctype html>');
-  writeFileSync(join(root, 'dist/js/game.js'), 'let a = 1;\n'.repeat(1000));
+  const script = 'let a = 1;\n'.repeat(1000);
+  writeFileSync(join(root, 'dist/js/game.js'), script);
+  writeFileSync(join(root, 'dist/js/game.js.br'), brotliCompressSync(script));
+  writeFileSync(join(root, 'dist/js/game.js.gz'), gzipSync(script));
   writeFileSync(join(root, 'resource/bg.webp'), 'picture');
   writeFileSync(join(root, 'secret.txt'), 'secret');
   host = await serve({ port: 0, root });
@@ -42,9 +46,9 @@ const get = (path: string, headers = {}) =>
   });
 
 test.each([
-  ['/', 200, 'text/html; charset=utf-8'],
-  ['/?account=ann', 200, 'text/html; charset=utf-8'],
-  ['/js/game.js', 200, 'text/javascript; charset=utf-8'],
+  ['/', 200, 'text/html;charset=utf-8'],
+  ['/?account=ann', 200, 'text/html;charset=utf-8'],
+  ['/js/game.js', 200, 'text/javascript'],
   ['/resource/bg.webp', 200, 'image/webp'],
   ['/js', 404, undefined],
   ['/missing.js', 404, undefined],
@@ -60,16 +64,16 @@ test.each([
   expect(answer.headers['content-type']).toEqual(type);
 });
 
-test.each(['POST', 'PUT', 'DELETE'])('a %s request for a file is refused', async (method) => {
-  expect((await fetch(`${host.url}/js/game.js`, { method })).status).toBe(405);
-});
-
-test('scripts are sent compressed, pictures as they are, and files with a version are cached for good', async () => {
+test('the compressed copies of the build are sent, and files with a version are cached for good', async () => {
   const plain = await get('/js/game.js?v=1');
   expect(plain.size).toBe(11000);
   expect(plain.headers['cache-control']).toBe('public, max-age=31536000, immutable');
-  for (const encoding of ['br', 'gzip']) {
-    const answer = await get('/js/game.js', { 'accept-encoding': encoding });
+  expect((await get('/js/missing.js?v=1')).headers['cache-control']).toBeUndefined();
+  for (const [accepted, encoding] of [
+    ['gzip, deflate', 'gzip'],
+    ['gzip, deflate, br', 'br'],
+  ]) {
+    const answer = await get('/js/game.js', { 'accept-encoding': accepted });
     expect(answer.headers['content-encoding']).toEqual(encoding);
     expect(answer.headers['cache-control']).toBe('no-cache');
     expect(answer.size).toBeLessThan(200);

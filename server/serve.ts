@@ -6,18 +6,16 @@ import {
   type ServerResponse,
 } from 'node:http';
 import { type AddressInfo, isIP } from 'node:net';
+import { setImmediate } from 'node:timers/promises';
 import { WebSocketServer } from 'ws';
-import { Door, Hearing } from './hearing';
 import { createServer, type GameServer } from './server';
-import { StaticFiles } from './staticFiles';
+import { staticFiles } from './staticFiles';
 
 const LARGEST_FORM = 64 * 1024;
 /** Milliseconds between two looks at what is due. */
 const TICK_INTERVAL = 50;
 /** Milliseconds between two saves: what was played since the last one is lost when the machine dies. */
 const SAVE_INTERVAL = 700;
-/** Milliseconds that a save takes at a time, so that nobody waits for it. */
-const SAVE_STEP_TIME = 4;
 /** Most bytes that may wait for a client. One with more isn't reading any more, and is cut off. */
 const MOST_UNREAD = 4 * 1024 * 1024;
 
@@ -35,7 +33,7 @@ interface ServeOptions {
 
 /** Page, resource pack, login service and game server, all on one port. */
 export async function serve({ root = '.', game = createServer(), ...options }: ServeOptions): Promise<Host> {
-  const host = new Host(game, new StaticFiles(root), options);
+  const host = new Host(game, staticFiles(root), options);
   await host.open();
   return host;
 }
@@ -45,14 +43,15 @@ export class Host {
   private http: Server;
   private ticks?: NodeJS.Timeout;
   private saves?: NodeJS.Timeout;
-  private door = new Door();
+  /** Settles when the next client may sign in. */
+  private nextLogin: Promise<void> = Promise.resolve();
   // `allowSynchronousEvents` is off so that others have their turn between two messages of one player.
   private sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024, allowSynchronousEvents: false });
   port: number;
 
   constructor(
     readonly game: GameServer,
-    readonly files: StaticFiles,
+    readonly files: ReturnType<typeof staticFiles>,
     readonly options: Pick<ServeOptions, 'port' | 'isShared' | 'guestsTest'>,
   ) {
     this.port = options.port;
@@ -87,15 +86,14 @@ export class Host {
       };
       const isGuest = !options.guestsTest && isFromElsewhere(request);
       const connection = game.connect({ send, close, isGuest });
-      const hearing = new Hearing(
-        (bytes) => connection.receive(bytes),
-        (isHeld) => (isHeld ? socket.pause() : socket.resume()),
-      );
-      socket.once('message', () => {
-        hearing.rest();
-        this.door.enter(() => hearing.goOn());
+      // Signing in takes long, and a hundred clients may come at once. So they sign in one by one, and others have their
+      // turn in between.
+      let entered: Promise<void> | undefined;
+      socket.on('message', async (bytes: Buffer) => {
+        entered ??= this.nextLogin = this.nextLogin.then(() => setImmediate());
+        await entered;
+        connection.receive(bytes);
       });
-      socket.on('message', (bytes: Buffer) => hearing.take(bytes));
       socket.on('close', () => connection.closed());
       // A close follows every error.
       socket.on('error', () => {});
@@ -115,7 +113,7 @@ export class Host {
     });
     this.port = (this.http.address() as AddressInfo).port;
     this.ticks = setInterval(() => this.game.world.tick(), TICK_INTERVAL).unref();
-    this.saves = setInterval(() => this.game.world.save(SAVE_STEP_TIME), SAVE_INTERVAL).unref();
+    this.saves = setInterval(() => this.game.world.save(), SAVE_INTERVAL).unref();
   }
 
   async close(): Promise<void> {
@@ -129,7 +127,7 @@ export class Host {
   }
 
   private async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
-    if (!/^\/(open)?api\//.test(request.url!)) return this.files.answer(request, response);
+    if (!/^\/(open)?api\//.test(request.url!)) return this.files(request, response);
     const form = await readForm(request);
     if (form === undefined) {
       response.writeHead(413, { connection: 'close' }).end();

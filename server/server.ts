@@ -7,9 +7,9 @@ export function createServer({
   now = Date.now,
   random = Math.random,
   log = console.error,
-  chronicle,
+  saveFile,
 }: Partial<WorldOptions> = {}): GameServer {
-  return new GameServer(new World({ now, random, log, chronicle }, Object.values(features)));
+  return new GameServer(new World({ now, random, log, saveFile }, Object.values(features)));
 }
 
 export class GameServer {

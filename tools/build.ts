@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { promisify } from 'node:util';
-import { brotliCompress } from 'node:zlib';
+import { brotliCompress, gzip } from 'node:zlib';
 import { HOUR } from '../src/engine/units';
 import { alone } from './lock.mjs';
 import { hashInputs } from './pack/inputs';
@@ -50,8 +50,13 @@ async function compress(): Promise<void> {
     ...[1, 2, 3, 4].map((part) => `resource/assets/data/data${part}.zip`),
     ...['preload1', '1', 'ui', '2', 'guide', 'first'].map((group) => `resource/assets/group/${group}.bin`),
   ];
-  const isOld = (path: string) => !existsSync(`${path}.br`) || statSync(`${path}.br`).mtimeMs < statSync(path).mtimeMs;
-  const pack = async (path: string) => writeFileSync(`${path}.br`, await promisify(brotliCompress)(readFileSync(path)));
+  const isOld = (path: string) => !existsSync(`${path}.gz`) || statSync(`${path}.gz`).mtimeMs < statSync(path).mtimeMs;
+  const pack = async (path: string) => {
+    const data = readFileSync(path);
+    writeFileSync(`${path}.br`, await promisify(brotliCompress)(data));
+    // Browsers take the better form only from this machine, and phones take this one.
+    writeFileSync(`${path}.gz`, await promisify(gzip)(data));
+  };
   const old = files.filter(isOld);
   if (old.length) console.log(`Compressing ${old.length} files ...`);
   await Promise.all(old.map(pack));

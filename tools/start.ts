@@ -1,9 +1,8 @@
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
-import { Chronicle } from '../server/core/chronicle';
+import { SaveFile } from '../server/core/saveFile';
 import { type Host, serve } from '../server/serve';
-import { createServer, type GameServer } from '../server/server';
-import { MINUTE, SECOND } from '../src/engine/units';
+import { createServer } from '../server/server';
 import { take } from './lock.mjs';
 import { refusedPort, wantedPort } from './mistake';
 
@@ -18,13 +17,6 @@ const PORT = wantedPort();
 const { host: isShared = false, testers: guestsTest = false } = parseArgs({
   options: { host: { type: 'boolean' }, testers: { type: 'boolean' } },
 }).values;
-/** How often the machine's clock is checked. */
-const CLOCK_INTERVAL = SECOND;
-/**
- * Milliseconds by which the clock may be set back. After a larger step, the game begins again from its last save.
- * Otherwise many things would stay closed for that long.
- */
-const MOST_SET_BACK = MINUTE;
 
 await import('./build');
 
@@ -36,26 +28,25 @@ if (holder !== undefined) {
   if (isShared) console.log('To open it to phones, stop it first, and start it with --host again.');
   process.exit();
 }
-const chronicle = new Chronicle(SAVES, console.error, () => process.exit(1));
+const saveFile = new SaveFile(SAVES, console.error, () => {
+  console.error(`Another server has begun in ${SAVES}: this one ends.`);
+  process.exit(1);
+});
+const game = createServer({ saveFile });
+// Everything that was due while the server was down happens before the first player comes.
+game.world.tick();
 
-/** Loads the saved game. Everything that was due while the server was down happens before the first player comes. */
-function resume(): GameServer {
-  const game = createServer({ chronicle });
-  game.world.tick();
-  return game;
-}
-
-async function open(game: GameServer, port: number): Promise<Host> {
+async function open(port: number): Promise<Host> {
   try {
     return await serve({ port, isShared, guestsTest, game });
   } catch (error) {
     if (!['EADDRINUSE', 'EACCES'].includes((error as NodeJS.ErrnoException).code!)) throw error;
-    if (PORT === undefined) return open(game, port + 1);
+    if (PORT === undefined) return open(port + 1);
     throw refusedPort(port);
   }
 }
 
-host = await open(resume(), PORT ?? 8080);
+host = await open(PORT ?? 8080);
 const { url, port } = host;
 console.log(`\nThe game is at ${url}`);
 const outside = Object.values(networkInterfaces()).flatMap((all = []) => all.filter((one) => !one.internal));
@@ -63,19 +54,9 @@ const phones = outside.filter(({ family }) => family === 'IPv4').map(({ address 
 if (!isShared) console.log('To play on phones in your network, too: npm start -- --host');
 else console.log(phones.length ? `On a phone: ${phones.join(' or ')}` : 'This machine is in no network.');
 
-let last = Date.now();
-setInterval(async () => {
-  const isSetBack = Date.now() < last - MOST_SET_BACK;
-  last = Date.now();
-  if (!isSetBack) return;
-  console.log('The clock was set back: the game begins again from what it has written.');
-  await host?.close();
-  host = await open(resume(), port);
-}, CLOCK_INTERVAL).unref();
-
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
   process.on(signal, () => {
-    host?.game.world.save();
+    game.world.save();
     process.exit();
   });
 }

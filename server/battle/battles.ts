@@ -160,7 +160,6 @@ class Battle {
   /** Settles the fight, once. */
   finish(won: boolean): EndRecord {
     this.stop?.();
-    this.player.memory?.concerns(this.player);
     saved(this.player).attempts = [];
     this.end = { type: Records.end, result: won ? Ends.won : Ends.lost };
     assign(this.end, this.plan.settle(won, this.fight) || undefined);

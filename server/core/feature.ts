@@ -241,14 +241,14 @@ export function slice<S extends object, Keeper extends Owner = Player>(
   name: string,
   initial: (owner: Keeper) => S & Plain<S>,
 ) {
-  const cells = new WeakMap<Keeper, { state: object; isOpen: boolean }>();
+  const cells = new WeakMap<Keeper, { state: object }>();
   return (owner: Keeper): S => {
     let cell = cells.get(owner);
     if (!cell) {
       const fresh = initial(owner);
-      cells.set(owner, (cell = owner.memory?.recall(owner, name, fresh) ?? { state: fresh, isOpen: true }));
+      cells.set(owner, (cell = owner.memory?.recall(owner, name, fresh) ?? { state: fresh }));
     }
-    if (!cell.isOpen) owner.memory!.open(cell as Cell);
+    owner.memory?.touch(cell as Cell);
     return cell.state as S;
   };
 }

@@ -14,18 +14,18 @@ import { journeyOf, SUMMONING } from '../modes/realm/journey';
 import { createServer, type GameServer } from '../server';
 import { friendsOf } from '../social/circle';
 import { attemptsLeft } from './attempts';
-import { Chronicle } from './chronicle';
 import { slice } from './feature';
 import { held } from './goods';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
+import { SaveFile } from './saveFile';
 
 let folder = '';
 let now = 0;
 const said: string[] = [];
 const begin = (): GameServer => {
   const log = (line: string, error?: unknown) => void said.push(`${line} ${error ?? ''}`.trim());
-  return createServer({ now: () => now, log, chronicle: new Chronicle(folder, log) });
+  return createServer({ now: () => now, log, saveFile: new SaveFile(folder, log) });
 };
 const enter = (server: GameServer, openid: string) => {
   const client = new BareClient(server);
@@ -77,16 +77,6 @@ test('of all accounts that give a real name, only those are saved that need one'
     .map((file) => readFileSync(`${folder}/${file}`, 'utf8'))
     .join();
   expect(accounts.map((openid) => saved.includes(openid))).toEqual([true, false, false]);
-});
-
-test('a save holds the state from its beginning, whatever players do until it ends', () => {
-  const server = begin();
-  const { client, player } = enter(server, 'veteran');
-  const before = holdings(player);
-  player.memory!.begin();
-  client.request('CONSOLE_REQUEST', { txt: `addItem|${some({ gold: 77, advancePill: 3 })}` });
-  player.memory!.proceed(Number.POSITIVE_INFINITY);
-  expect(holdings(enter(begin(), 'veteran').player)).toEqual(before);
 });
 
 test('a save that was cut off is ignored, and the one before it counts', () => {
@@ -168,13 +158,12 @@ test('after the server restarts, an old screen can’t spend gold on guests who 
 test('if two servers use one folder, the later one writes, and the other ends', () => {
   let isReplaced = false;
   const log = (line: string) => void said.push(line);
-  const first = new Chronicle(folder, log, () => (isReplaced = true));
-  const second = new Chronicle(folder, log);
-  first.write(new Map([['one', '1']]), true);
-  second.write(new Map([['two', '2']]), false);
+  const first = new SaveFile(folder, log, () => (isReplaced = true));
+  const second = new SaveFile(folder, log);
+  first.write(new Map([['one', '1']]));
+  second.write(new Map([['two', '2']]));
   expect(isReplaced).toBe(true);
-  expect(said).toHaveLength(1);
-  expect([...new Chronicle(folder, log).texts.keys()]).toEqual(['two']);
+  expect([...new SaveFile(folder, log).names]).toEqual(['two']);
 });
 
 test('if the folder is deleted while the game runs, the next save writes everything again', () => {
@@ -184,7 +173,6 @@ test('if the folder is deleted while the game runs, the next save writes everyth
   rmSync(folder, { recursive: true });
   server.world.save();
   expect(holdings(enter(begin(), 'ann').player)).toEqual(before);
-  expect(said).toEqual([expect.stringContaining('was deleted')]);
 });
 
 test('if nothing can be saved, the game goes on and logs it once', () => {
@@ -237,46 +225,22 @@ test('bets and places of a final are paid once, even if the server is off until 
   }
 });
 
-const HOME = process.env.TZ;
-afterEach(() => {
-  if (HOME) process.env.TZ = HOME;
-  else delete process.env.TZ;
-});
-
-test.each([
-  ['a year ahead for a minute', 365 * DAY, undefined, 8],
-  ['back in its first year for a minute', -3650 * DAY, undefined, 8],
-  ['set back over midnight', 13 * HOUR, undefined, 7],
-  ['moved to another time zone', 0, 'America/New_York', 8],
-])('after the clock was %s, each night is paid once and everything opens in time', (_, ahead, zone, nights) => {
-  process.env.TZ = 'Europe/Berlin';
-  now = timeAt('2030-05-01 12:00');
-  const visit = () => {
-    const server = begin();
-    server.world.tick();
-    const { client } = enter(server, 'veteran');
-    client.request('GUAJI_RWKSLQ');
-    return { server, client };
-  };
-  visit().server.world.save();
-  now += ahead;
-  visit().server.world.save();
-  now += MINUTE - ahead;
-  if (zone) process.env.TZ = zone;
-  const { server, client } = visit();
-  const at = (day: number, hour: number) => {
-    now = new Date(2030, 4, day, hour, 1).getTime();
-    server.world.tick();
-  };
+test('when the clock is set back, time goes on, and nothing is paid twice', () => {
+  const server = begin();
+  const { client } = enter(server, 'veteran');
+  now += DAY;
+  server.world.tick();
   const pays = () => client.letters(letters.arena).length;
   const before = pays();
-  at(1, 15);
-  expect(client.request('GUAJI_RWCHAX').award).toContain('[copper:');
-  at(1, 19);
-  expect(client.request('CROSS_ALL_CHAXUN').type).toBe(3);
-  at(4, 21);
-  expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ round: 1, state: 1 });
-  at(9, 12);
-  expect(pays() - before).toBe(nights);
-  expect(said).toEqual([]);
+  now -= 2 * DAY;
+  const last = server.world.now();
+  now += HOUR;
+  expect(server.world.now()).toBe(last + HOUR);
+  server.world.tick();
+  server.world.save();
+  now -= DAY;
+  const next = begin();
+  expect(next.world.now()).toBe(last + HOUR);
+  next.world.tick();
+  expect(client.relink(next).letters(letters.arena)).toHaveLength(before);
 });

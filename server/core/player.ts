@@ -1,5 +1,5 @@
 import type { PushEvent } from '../../src/core/mvc/events';
-import { daysBetween, midnight } from './days';
+import { daysBetween } from './days';
 import { did } from './deeds';
 import type { Memory } from './memory';
 import type { Zone } from './world';
@@ -147,8 +147,7 @@ export class Player {
   startDay(): void {
     const today = this.world.today();
     const last = this.day;
-    // The clock may have been a day ahead. Then the player has had this day already.
-    if (last === today || last === midnight(today, 1)) return;
+    if (last >= today) return;
     this.day = today;
     if (last) this.world.notify('newDay', this, Math.max(1, daysBetween(last, today)));
     did(this, 'login');

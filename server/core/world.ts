@@ -1,13 +1,12 @@
 import { type RequestName, RmList } from '../../src/core/net/RmList';
 import { assign } from '../../src/engine/assign';
-import { MINUTE } from '../../src/engine/units';
-import type { Chronicle } from './chronicle';
-import { type Clock, clockAt, timeAfter } from './clock';
+import { steady } from './clock';
 import { daysBetween, midnight } from './days';
 import type { Entrance, Feature, Handler, Store } from './feature';
 import { Memory } from './memory';
 import { Player } from './player';
 import { Codes, Refusal } from './refusal';
+import type { SaveFile } from './saveFile';
 import { pick } from './seeded';
 
 export interface WorldOptions {
@@ -18,7 +17,7 @@ export interface WorldOptions {
   /** Takes the lines of the server's log. */
   log(line: string, error?: unknown): void;
   /** Where the game is saved. Without it, nothing outlives the program. */
-  chronicle?: Chronicle;
+  saveFile?: SaveFile;
 }
 
 /**
@@ -86,25 +85,18 @@ export class World {
   private nextDue = Number.POSITIVE_INFINITY;
   private day: number;
   private span = { from: 0, until: 0 };
-  private readonly since: number;
-  /** The latest time so far: the clock may have been set back since. */
-  private latest: number;
   /** The midnight that `endDay` is working on. Meanwhile `now()` returns this time. */
   private asOf?: number;
 
   constructor(
-    { now, random, log, chronicle }: WorldOptions,
+    { now, random, log, saveFile }: WorldOptions,
     readonly features: readonly Feature[],
   ) {
     this.random = random;
     this.log = log;
-    this.memory = chronicle && new Memory(this, chronicle);
-    const clock: Clock = this.memory?.read('world self')?.clock ?? clockAt(now());
-    const present = timeAfter(clock, now);
+    this.memory = saveFile && new Memory(this, saveFile);
+    const present = steady(now, Number(saveFile?.read('time') ?? 0));
     this.now = () => this.asOf ?? present();
-    this.since = clock.since;
-    this.latest = present();
-    this.memory?.adjust(clock, clockAt(present()));
     const last = this.memory?.read('world self');
     this.day = last?.day ?? this.today();
     this.lastId = last?.lastId ?? this.lastId;
@@ -126,12 +118,12 @@ export class World {
   }
 
   private recallPlayers(): void {
-    const players = [...(this.memory?.ownersOf('self') ?? [])].filter((key) => key.startsWith('player/'));
-    const unknown = players.filter((key) => !this.recall(key));
+    const players = [...(this.memory?.file.names ?? [])].filter((name) => /^player.* self$/.test(name));
+    const unknown = players.filter((name) => !this.recall(name));
     if (unknown.length) this.log(`Players who can't be taken up stay in the save: ${unknown.length}`);
   }
-  private recall(key: string): boolean {
-    const { sid, ...fields } = this.memory!.read(`${key} self`) ?? {};
+  private recall(name: string): boolean {
+    const { sid, ...fields } = this.memory!.read(name) ?? {};
     const zone = this.zones.find(({ id }) => id === sid);
     zone?.admit(
       assign(new Player(fields.pid, fields.openid, zone, fields.createdAt, fields.past, fields.roleid), fields),
@@ -140,9 +132,7 @@ export class World {
   }
 
   get self(): object {
-    // Rounded to the minute, so that nothing has to be written while nobody changes anything.
-    const time = this.latest - (this.latest % MINUTE);
-    return { lastId: this.lastId, day: this.day, clock: clockAt(time, this.since) };
+    return { lastId: this.lastId, day: this.day };
   }
 
   /** A player, or a neighbour as they were when they were saved. */
@@ -188,11 +178,9 @@ export class World {
    * Runs everything that is due, in its order. A running server calls this twenty times a second, tests in each frame.
    */
   tick(): void {
-    this.latest = Math.max(this.latest, this.now());
     const today = this.today();
     const nights = today === this.day ? 0 : daysBetween(this.day, today);
-    // If the clock was some days ahead, those nights are paid already. If it was further ahead, it was simply wrong.
-    if (nights > 0 || nights < -MOST_NIGHTS) this.day = today;
+    this.day = today;
     for (let ago = Math.min(nights, MOST_NIGHTS) - 1; ago >= 0; ago--) {
       const time = midnight(today, -ago);
       this.runUntil(time);
@@ -227,20 +215,9 @@ export class World {
     this.finish();
   }
 
-  /**
-   * Saves the present state, if this server saves at all. With a `step` in milliseconds it works in parts, so that no
-   * request waits for it.
-   */
-  save(step = Number.POSITIVE_INFINITY): void {
-    this.inTurn(() => this.memory?.begin());
-    const proceed = () =>
-      this.inTurn(() => {
-        if (this.memory?.proceed(step) !== false) return;
-        // A busy server has more to save, and comes to it less often. So the steps grow.
-        step *= 1.25;
-        setImmediate(proceed);
-      });
-    proceed();
+  /** Saves the present state, if this server saves at all. */
+  save(): void {
+    this.inTurn(() => this.memory?.save());
   }
 
   /** A new number for a player, a hero, a piece of equipment or a stack in the bag. */

@@ -1,6 +1,5 @@
 import { Functions } from '../../src/config/functions';
 import { WarStages } from '../../src/country/war/rules';
-import { assign } from '../../src/engine/assign';
 import { upTo } from '../../src/engine/count';
 import { MINUTE, WEEK } from '../../src/engine/units';
 import type { Body, Shape } from '../core/body';
@@ -214,17 +213,7 @@ export class War {
     /** Asks for the slice each time, so that changes are saved. */
     readonly held: () => WarRecord,
   ) {
-    if (this.startedAt > this.now) this.goBack();
     this.wait();
-  }
-
-  /** Forgets matches that were fought too early because the clock was ahead. They are fought again at their time. */
-  private goBack(): void {
-    const { record, now } = this;
-    const phase = phaseAt(now);
-    const known = phase.season === record.phase.season ? record.rounds : [];
-    assign(record, { phase, startedAt: now, rounds: roundsUntil(phase, known) });
-    for (const zone of this.zones) for (let k = phase.round; k <= pairs.length; k++) savedMatches(zone).delete(k);
   }
 
   get record(): WarRecord {

@@ -48,8 +48,7 @@ function bracketOf(world: World): Bracket {
   const now = world.now();
   const qualified = () => contestStandings(world).map(({ player }) => player);
   const startsAt = new Date(weekOf(now, SATURDAY)).setHours(FINAL_HOUR);
-  // A final in the future was begun when the clock was ahead.
-  if (!last || last.startsAt < startsAt || last.startsAt > Math.max(now, startsAt)) {
+  if (!last || last.startsAt < startsAt) {
     // For a final in the past, accounts that start far into the game have taken part, too.
     const known = [...world.accounts.values()].filter(({ past }) => past > 0);
     const entrants = isSaturday(now) ? qualified() : [...known, ...seasonOf(world).others];

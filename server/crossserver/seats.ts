@@ -62,8 +62,7 @@ function eveningOf(world: World): Evening {
   const today = openingOn(now);
   const opensAt = now >= today - ANNOUNCED_BEFORE ? today : openingOn(now, -1);
   const last = savedHall(world).evening;
-  // An evening further in the future was announced when the clock was ahead.
-  if (!last || last.opensAt < opensAt || last.opensAt > now + ANNOUNCED_BEFORE) hold(world, newEvening(opensAt));
+  if (!last || last.opensAt < opensAt) hold(world, newEvening(opensAt));
   return present(world).evening!;
 }
 

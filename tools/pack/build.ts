@@ -132,7 +132,7 @@ function removeOthers(wanted: Set<string>): void {
   const names = readdirSync(OUT, { recursive: true, withFileTypes: true });
   for (const file of names) {
     const path = join(file.parentPath, file.name);
-    if (file.isFile() && !wanted.has(path.slice(OUT.length + 1).replace(/\.br$/, ''))) rmSync(path);
+    if (file.isFile() && !wanted.has(path.slice(OUT.length + 1).replace(/\.(br|gz)$/, ''))) rmSync(path);
   }
 }
 

@@ -47,6 +47,6 @@ export function writeChanged(path: string, data: Uint8Array | string): void {
   // Renames a finished file, so that nobody ever reads half of it.
   writeFileSync(`${path}.new`, bytes);
   renameSync(`${path}.new`, path);
-  // The compressed copy is of the last file. Its time alone doesn't tell that in a copied folder.
-  rmSync(`${path}.br`, { force: true });
+  // The compressed copies are of the last file. Their time alone doesn't tell that in a copied folder.
+  for (const form of ['br', 'gz']) rmSync(`${path}.${form}`, { force: true });
 }

@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { expect, test } from 'vitest';
-import { Chronicle } from '../../../server/core/chronicle';
+import { SaveFile } from '../../../server/core/saveFile';
 import { createServer } from '../../../server/server';
 import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
@@ -46,7 +46,7 @@ test('after half a minute without a connection, the player is back in the game',
 
 test('the player is back in the game after the server has restarted', async () => {
   const folder = mkdtempSync(`${tmpdir()}/saves-`);
-  const begin = () => createServer({ log: () => {}, chronicle: new Chronicle(folder, () => {}) });
+  const begin = () => createServer({ log: () => {}, saveFile: new SaveFile(folder, () => {}) });
   const game = await play({ server: begin() });
   const { pid } = RoleData.instance;
   game.player.resources.gold = 77;
