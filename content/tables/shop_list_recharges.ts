@@ -49,7 +49,7 @@ const pairs: Goods[] = ['青玉', '碧海', '紫霄', '金阙'].flatMap((name, k
   const id = 100_200 + group;
   const [reward, price, more] = pack(sizes[k], `${name}礼包`, ['gold', ...common], { ...daily(1), group });
   return [
-    { id, shop_id: 1052, reward, price, ...more, intro: '买元宝材料，送这些' },
+    { id, shop_id: 1052, reward, price, ...more, intro: '买材料，送这些' },
     { id: id + 100, shop_id: 1052, reward: filled(sizes[k] * 30, ...kinds[k]), group, name, buy_number: 1 },
   ];
 });

@@ -36,7 +36,7 @@ import { CountryTrialDefinition, type CountryTrialVo } from './tables';
 const CHAPTER_DISTANCE = 116;
 
 /** Scale of figures that fill a screen, and the most height that they may have. */
-const LARGE_FIGURE = { scale: 3.6, most: 540 };
+const LARGE_FIGURE = { scale: 4.5, most: 540 };
 
 const sideButton = { width: 92, height: 60, kind: 'second' } as const;
 
@@ -63,7 +63,7 @@ const CountryTrialModuleSkin = skin(
     { left: 0, right: 0, centerY: 0, height: 1136 },
     group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false }),
     area('pic', { x: 150, y: 220, width: 340, height: 290 }),
-    label('lv', { look: 'heading', y: 192, left: 0, right: 0, align: 'center', touchEnabled: false }),
+    label('lv', { look: 'heading', x: 20, y: 530, width: 114, align: 'right', touchEnabled: false }),
     progressBar('bar0 as health', { x: 142, y: 530, width: 288, height: 34, fill: 'red' }),
     well({ x: 410, y: 503, width: 88, height: 88, touchEnabled: false }),
     image('beat', { source: '252_json.beaten', x: 186, y: 488, width: 200, height: 115, touchEnabled: false }),
@@ -181,7 +181,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
       pic: `${model.pic}_l`,
       pic_size: Math.min(LARGE_FIGURE.most, LARGE_FIGURE.scale * model.pic_size),
     };
-    showFigure(this.stand, large, { x: 320, y: 500, room: 262 });
+    showFigure(this.stand, large, { x: 320, y: 500, room: 240 });
     this.stand.alpha = left ? 1 : 0.6;
     this.lv.text = `Lv.${monster_level}`;
     assign(this.health, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });

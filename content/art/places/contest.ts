@@ -80,7 +80,7 @@ export const hallGround = scene(
   ]),
   glow(320, 800, 130, '#ffb05a', 0.35),
   at(320, 800, greatDrum(), 0.94),
-  each([250, 390], (x) => [glow(x, -10, 60, '#ffb04a', 0.5), at(x, -40, hungLantern(), 0.7)]),
+  each([250, 390], (x) => [glow(x, -10, 60, '#ffb04a', 0.5), at(x, -54, hungLantern(), 0.7)]),
 );
 
 /** The mountain by night, with seats for the best players. */

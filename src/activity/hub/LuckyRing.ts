@@ -40,8 +40,8 @@ const Huodong2Skin = skin(
     group(
       'middle',
       { x: 160, y: 150, width: 320, height: 250 },
-      label('count', { look: 'heading', size: 24, y: 14, width: 320, align: 'center' }),
-      linkButton('lb as rulesLink', { x: 70, y: 52, width: 180, textId: 1004852 /* 玩法说明 */ }),
+      label('count', { look: 'heading', size: 24, y: 28, width: 320, align: 'center' }),
+      linkButton('lb as rulesLink', { x: 70, y: 70, width: 180, textId: 1004852 /* 玩法说明 */ }),
       button('btn as onceBtn', { x: 4, ...big, kind: 'main' }),
       button('btn1 as fiveBtn', { x: 166, ...big, kind: 'second' }),
     ),

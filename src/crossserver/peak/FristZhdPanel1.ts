@@ -77,9 +77,9 @@ const FristZhdPanel1Skin = skin(
     fightBox('box', { x: 18, y: 264, width: 164 }),
     button('btn as heroesBtn', {
       kind: 'second',
-      x: 184,
+      x: 194,
       y: 276,
-      width: 166,
+      width: 156,
       height: 68,
       textId: 1007912 /* 更换英雄 */,
     }),

@@ -32,7 +32,7 @@ class Milestone extends skinned(
   ListRenderer<Huodong2Vo>,
   skin(
     'MilestoneSkin',
-    { width: GIFT_WIDTH, height: 126, touchChildren: false },
+    { width: GIFT_WIDTH, height: 106, touchChildren: false },
     rewardCell('cell', { x: 23, y: 2, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
     image('linq', { source: 'kit_json.hook', x: 32, y: 12, width: 46, height: 46 }),
     label('times', { look: 'count', y: 78, width: GIFT_WIDTH, align: 'center' }),
@@ -50,7 +50,7 @@ class Milestone extends skinned(
 
 const MilestonesSkin = skin(
   'MilestonesSkin',
-  { width: 616, height: 142 },
+  { width: 616, height: 122 },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
   progressBar('rate', { x: 28, y: 73, width: 560, height: 16 }),
   list('gifts', { x: 32, y: 8, itemRenderer: Milestone, layout: row({ hgap: 0 }) }),
