@@ -18,11 +18,11 @@ export interface Quiet {
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
 /** The part of the picture with nothing but sky. It is stretched to the height of the page. */
 const SKY = { top: 124, bottom: 350 };
-/** Lights in the sky: x and y from the middle, and size. */
+/** Lights in the sky: x and y from the middle, and size. They stay in the picture of the lowest page, too. */
 const lanterns = [
-  [-212, -128, 84],
-  [196, -104, 110],
-  [40, -176, 56],
+  [-212, -96, 84],
+  [196, -82, 110],
+  [40, -108, 56],
   [-150, 118, 64],
   [238, 96, 72],
 ];

@@ -22,6 +22,7 @@ const TurnSkin = skin(
   'TurnSkin',
   { width: 124, height: 176, touchChildren: false },
   card({}),
+  image({ source: 'ui_json.ui_56', x: 17, y: 10, width: 90, height: 90 }),
   image('face', { x: 17, y: 10, width: 90, height: 90 }),
   image('pic', { x: 70, y: 62, width: 48, height: 48 }),
   label('nameLb', { look: 'onPaper', x: 4, y: 112, width: 116, align: 'center', fit: true }),

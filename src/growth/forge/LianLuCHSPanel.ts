@@ -105,6 +105,8 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     this.list.dataProvider = thing ? getLianLushuju(renewedInto(this.kind, thing)) : [];
     this.price.visible = this.said.visible = this.btn.enabled = !!thing;
     this.places.visible = !thing;
+    // Beside the price, or in the middle.
+    this.btn.x = thing ? 320 : 168;
     const [[, , count] = []] = entriesOf(
       thing && LianLuDefinition.instance.getVo(wordOf(this.kind), thing.quality).price,
     );
