@@ -175,8 +175,7 @@ function find(name: string): Component | undefined {
     .filter(isOf)
     .filter(isShown)
     .at(cards.includes(view) ? 0 : -1);
-  // Tabs aren't named parts of a skin, but fields of the view.
-  const named = found && (found.partNamed(part) ?? ((found as any)[part] as Component));
+  const named = (found as any)?.[part] as Component | undefined;
   const target = named instanceof List && place ? (named.cells[Number(place)] as Component) : named;
   return target && isShown(target) ? target : undefined;
 }

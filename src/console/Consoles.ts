@@ -25,9 +25,9 @@ const ConsolesSkin = skin(
   label('titleLb', { look: 'onPaper', size: 20, x: 24, y: 20 }),
   closeButton('closeBtn', { right: 14, top: 14 }),
   button('onekey', { ...grants, x: 20, text: '武将' }),
-  button('onekey1 as goodsBtn', { ...grants, x: 174, text: '道具' }),
-  button('onekey2 as equipBtn', { ...grants, x: 328, text: '装备' }),
-  button('onekey4 as resourcesBtn', { ...grants, x: 482, text: '资源' }),
+  button('goodsBtn', { ...grants, x: 174, text: '道具' }),
+  button('equipBtn', { ...grants, x: 328, text: '装备' }),
+  button('resourcesBtn', { ...grants, x: 482, text: '资源' }),
   paperInner(
     { y: 156, height: 216 },
     scroller(

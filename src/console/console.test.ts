@@ -30,7 +30,8 @@ async function send(line: string): Promise<string[]> {
 test('the buttons of the console grant all heroes, equipment and gold', async () => {
   const { player } = game;
   const had = heroes(player).size;
-  for (const name of ['onekey', 'onekey2', 'onekey4']) await game.tap(name);
+  const { onekey, equipBtn, resourcesBtn } = Consoles.instance;
+  for (const button of [onekey, equipBtn, resourcesBtn]) await game.tap(button);
   expect(heroes(player).size - had).toBe(UnitDefinition.instance.rows.length - LEADS);
   expect(equipment(player).size).toBe(41);
   expect(RoleData.instance.gold).toBe(9999999);
@@ -38,7 +39,7 @@ test('the buttons of the console grant all heroes, equipment and gold', async ()
 });
 
 test('the console finds an item by its number or name, and grants one or many of it', async () => {
-  await game.tap('onekey1');
+  await game.tap('goodsBtn');
   const panel = game.find(ConsolePanel);
   panel.txtInput.type('106');
   const { name, itemId } = panel.list.dataProvider.getItemAt(0) as { name: string; itemId: number };

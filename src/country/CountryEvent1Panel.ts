@@ -45,7 +45,7 @@ const CountryEventNumRenderSkin = skin(
     verticalAlign: 'middle',
     textId: 1006469 /* 正解 */,
   }),
-  image('img as verdict', { right: 10, centerY: 0, width: 44, height: 44, touchEnabled: false }),
+  image('verdict', { right: 10, centerY: 0, width: 44, height: 44, touchEnabled: false }),
 );
 
 /** An answer: picked or not, and in the end right or wrong. */
@@ -67,12 +67,12 @@ const CountryEvent1PanelSkin = skin(
     { height: 500, title: 'title1', close: 'closeBtn' },
     paperInner(
       { y: 54, height: 126 },
-      label('lb as question', {
+      label('question', {
         look: 'onPaper',
         ...filling(20, 0),
       }),
     ),
-    list('list0 as answers', {
+    list('answers', {
       x: 26,
       y: 196,
       itemRenderer: () => CountryEventNumRender,

@@ -31,7 +31,7 @@ const CountryGXRender2Skin = skin(
   { width: CELL_WIDTH, height: 124, touchChildren: false },
   rewardCell('cell', { x: 14, y: 4, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }),
   image('linq', { source: 'kit_json.hook', x: 25, y: 16, width: 54, height: 54 }),
-  label('num as amount', { look: 'count', y: 102, width: CELL_WIDTH, align: 'center', fit: true }),
+  label('amount', { look: 'count', y: 102, width: CELL_WIDTH, align: 'center', fit: true }),
 );
 
 /** The chest for a level that all trades have to reach. */
@@ -118,9 +118,9 @@ const CountryGXPanelSkin = skin(
   lacquer(
     { y: HEADER + 8, height: 286 },
     image({ source: 'devote_png', x: 18, y: 10, width: 40, height: 40, touchEnabled: false }),
-    label('lb1 as devotion', { look: 'body', x: 64, y: 18, width: 150, fit: true }),
+    label('devotion', { look: 'body', x: 64, y: 18, width: 150, fit: true }),
     image({ source: 'honour_png', x: 236, y: 10, width: 40, height: 40, touchEnabled: false }),
-    label('lb2 as honour', { look: 'body', x: 282, y: 18, width: 160, fit: true }),
+    label('honour', { look: 'body', x: 282, y: 18, width: 160, fit: true }),
     label('lb5', {
       look: 'heading',
       size: 20,
@@ -133,7 +133,7 @@ const CountryGXPanelSkin = skin(
     }),
     list('boxes', { x: 76, y: 92, itemRenderer: () => CountryGXRender2, layout: row({ hgap: 0 }) }),
     progressBar('rate', { x: 24, y: 172, width: 526, height: 26 }),
-    label('lb0 as progress', { look: 'body', y: 240, left: 20, right: 20, align: 'center', fit: true }),
+    label('progress', { look: 'body', y: 240, left: 20, right: 20, align: 'center', fit: true }),
   ),
   paper(
     { top: HEADER + 302, bottom: TABS },

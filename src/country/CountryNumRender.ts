@@ -13,7 +13,7 @@ const CountryNumRenderSkin = skin(
   card('ground'),
   image({ source: 'kit_json.hourglass', x: 14, y: 18, width: 40, height: 40 }),
   label('nameLb', { look: 'onPaper', x: 58, y: 24, width: 112, fit: true }),
-  label('lb as extra', { look: 'gainOnPaper', size: 20, x: 6, y: 70, width: 166, align: 'center', fit: true }),
+  label('extra', { look: 'gainOnPaper', size: 20, x: 6, y: 70, width: 166, align: 'center', fit: true }),
 );
 
 /** Extra pay of the two shorter jobs, in percent. */

@@ -65,13 +65,13 @@ const CountryPanelSkin = skin(
     button('shopBtn', { ...door, x: 9, y: 612 }, redDot('shopDot', { right: 24, top: 116 })),
     area('greeter', { x: 476, y: 280, width: 120, height: 190 }),
     image({ source: '6_json.greeter', x: 481, y: 430, touchEnabled: false }),
-    redDot('note as giftDot', { right: 44, top: 422 }),
+    redDot('giftDot', { right: 44, top: 422 }),
     each('icon', places.length, (k) => eventPin({ x: places[k][0], y: places[k][1] })),
   ),
   well(
-    'group as serverPlate',
+    'serverPlate',
     { x: 14, y: 282, width: 150, height: 32, touchEnabled: false },
-    label('lb as serverLb', {
+    label('serverLb', {
       look: 'note',
       ...filling(),
     }),

@@ -31,7 +31,7 @@ const CountryPanel1Skin = skin(
   lacquer(
     { y: 106, height: 168 },
     label('title', { look: 'heading', size: 24, x: 20, y: 12, width: 300, fit: true }),
-    progressBar('hp as experience', { x: 20, y: 46, width: 301, height: 28 }),
+    progressBar('experience', { x: 20, y: 46, width: 301, height: 28 }),
     bundle(
       ...(['green', 'blue', 'gold'] as const).map((fill, k) =>
         bundle(
@@ -42,22 +42,18 @@ const CountryPanel1Skin = skin(
       ),
     ),
     button(
-      'btn1 as giveBtn',
+      'giveBtn',
       { x: 330, y: 12, width: 94, height: 62, kind: 'claim', textId: 1006459 /* 捐献 */ },
       redDot('giveDot'),
     ),
-    button(
-      'btn as levelsBtn',
-      { x: 428, y: 12, width: 94, height: 62, kind: 'second', textId: 1006460 /* 等级 */ },
-      redDot(),
-    ),
+    button('levelsBtn', { x: 428, y: 12, width: 94, height: 62, kind: 'second', textId: 1006460 /* 等级 */ }, redDot()),
     roleHead('pic', { x: 528, y: 4, scaleX: 0.76, scaleY: 0.76 }),
     label('nameLb', { look: 'gain', size: 20, x: 416, y: 85, width: 186, align: 'right', fit: true }),
-    richLabel('xb0 as devotion', { ...value, x: 20, width: 140 }),
-    richLabel('xb1 as workPoints', { ...value, x: 166, width: 130 }),
+    richLabel('devotion', { ...value, x: 20, width: 140 }),
+    richLabel('workPoints', { ...value, x: 166, width: 130 }),
     plusButton('addBtn', { x: 298, y: 121, width: 38, height: 38 }),
-    richLabel('xb2 as honour', { ...value, x: 350, width: 124 }),
-    richLabel('xb3 as todaysHonour', { ...value, x: 484, width: 120 }),
+    richLabel('honour', { ...value, x: 350, width: 124 }),
+    richLabel('todaysHonour', { ...value, x: 484, width: 120 }),
   ),
   atBottom(
     248,

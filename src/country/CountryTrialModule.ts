@@ -46,7 +46,7 @@ const CountryTrialModuleSkin = skin(
   image({ source: '252_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
   lacquer(
     { y: HEADER + 6, height: 80 },
-    scrollList('bar as chaptersBar', 'list as chapters', {
+    scrollList('chaptersBar', 'chapters', {
       x: 12,
       y: 10,
       width: 592,
@@ -64,17 +64,17 @@ const CountryTrialModuleSkin = skin(
     group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false }),
     area('pic', { x: 150, y: 220, width: 340, height: 290 }),
     label('lv', { look: 'heading', x: 20, y: 530, width: 114, align: 'right', touchEnabled: false }),
-    progressBar('bar0 as health', { x: 142, y: 530, width: 288, height: 34, fill: 'red' }),
+    progressBar('health', { x: 142, y: 530, width: 288, height: 34, fill: 'red' }),
     well({ x: 410, y: 503, width: 88, height: 88, touchEnabled: false }),
     image('beat', { source: '252_json.beaten', x: 186, y: 488, width: 200, height: 115, touchEnabled: false }),
-    trialBox('reward0 as chest', { x: 414, y: 506 }),
+    trialBox('chest', { x: 414, y: 506 }),
   ),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: 0, height: 538 },
     paper(
       { y: 0, height: 222 },
-      list('list1 as foesList', { x: 18, y: 13, itemRenderer: () => CountryTrialRender, layout: row({ hgap: 4 }) }),
+      list('foesList', { x: 18, y: 13, itemRenderer: () => CountryTrialRender, layout: row({ hgap: 4 }) }),
     ),
     lacquer(
       { top: 230, bottom: BOTTOM_BAR + MARGIN },

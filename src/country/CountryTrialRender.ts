@@ -16,7 +16,7 @@ const CountryTrialRenderSkin = skin(
   { width: 142, height: 196 },
   card({}),
   image({ source: '252_json.scene', x: 6, y: 6, touchEnabled: false }),
-  group('img as foe', { width: 142, height: 120, touchEnabled: false, touchChildren: false }),
+  group('foe', { width: 142, height: 120, touchEnabled: false, touchChildren: false }),
   label('lv', { look: 'count', size: 20, x: 14, y: 8, touchEnabled: false }),
   progressBar('bar', { x: 8, y: 122, width: 126, height: 26, fill: 'red' }),
   image('beat', { source: '252_json.beaten', x: 16, y: 102, width: 110, height: 63, touchEnabled: false }),
@@ -52,7 +52,7 @@ export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, Co
 const CountryTrialStageRenderSkin = skin(
   'CountryTrialStageRenderSkin',
   { width: 115, height: 60 },
-  button('btn', { width: 112, height: 60 }, redDot('pic1 as dot')),
+  button('btn', { width: 112, height: 60 }, redDot('dot')),
 );
 
 /** A chapter, and whether it is the one on show. */

@@ -37,12 +37,12 @@ const CountryUsePanlSkin = skin(
     'panel',
     { size: 'small', height: 400, textId: 1006459 /* 捐献 */, close: 'btn3' },
     rewardCell('cell', { x: 32, y: 54, scaleX: 1.1, scaleY: 1.1 }),
-    label('lb0 as itemName', { look: 'headingOnPaper', x: 148, y: 52, width: 340, fit: true }),
-    label('lb2 as intro', { look: 'noteOnPaper', x: 148, y: 94, width: 340, fit: true }),
-    label('lb1 as owned', { look: 'noteOnPaper', x: 148, y: 126, width: 340, fit: true }),
+    label('itemName', { look: 'headingOnPaper', x: 148, y: 52, width: 340, fit: true }),
+    label('intro', { look: 'noteOnPaper', x: 148, y: 94, width: 340, fit: true }),
+    label('owned', { look: 'noteOnPaper', x: 148, y: 126, width: 340, fit: true }),
     paperInner(
       { y: 172, height: 96 },
-      minusButton('btn0 as lessBtn', { x: 22, y: 18, width: 60, height: 60 }),
+      minusButton('lessBtn', { x: 22, y: 18, width: 60, height: 60 }),
       well(
         { x: 124, y: 20, width: 240, height: 56 },
         label('numLb', {
@@ -51,9 +51,9 @@ const CountryUsePanlSkin = skin(
           ...filling(8, 4),
         }),
       ),
-      plusButton('btn4 as moreBtn', { right: 22, y: 18, width: 60, height: 60 }),
+      plusButton('moreBtn', { right: 22, y: 18, width: 60, height: 60 }),
     ),
-    button('btn1 as useBtn', { centerX: 0, y: 290, width: 236, height: 76, kind: 'claim', textId: 1006463 /* 使用 */ }),
+    button('useBtn', { centerX: 0, y: 290, width: 236, height: 76, kind: 'claim', textId: 1006463 /* 使用 */ }),
   ),
 );
 

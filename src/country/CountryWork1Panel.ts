@@ -43,7 +43,7 @@ const CountryWork1PanelSkin = skin(
     { height: 690, title: 'title', close: 'closeBtn' },
     image('view', { x: 10, y: 10, touchEnabled: false }),
     heading({ y: 194, textId: 1006423 /* 可能获得 */ }),
-    strip('bar', 'list as prospects', {
+    strip('bar', 'prospects', {
       x: 20,
       y: 238,
       width: 544,
@@ -54,7 +54,7 @@ const CountryWork1PanelSkin = skin(
     heading({ y: 346, textId: 1006426 /* 选择时长 */ }),
     list('spans', { ...SPANS, itemRenderer: () => CountryNumRender }),
     label('xb1', { look: 'onPaper', x: 30, y: 524, textId: 1006410 /* 工分 */ }),
-    richLabel('xb2 as cost', { look: 'onPaper', x: 88, y: 524, width: 100, fit: true }),
+    richLabel('cost', { look: 'onPaper', x: 88, y: 524, width: 100, fit: true }),
     plusButton('addBtn', { x: 184, y: 516, width: 44, height: 44 }),
     button('btn', { centerX: 0, y: 584, width: 236, height: 76, kind: 'main', textId: 1006425 /* 开工 */ }),
   ),

@@ -30,7 +30,7 @@ const CountryWork2PanelSkin = skin(
     { height: 676, title: 'title', close: 'closeBtn' },
     image('view', { x: 10, y: 10, touchEnabled: false }),
     heading({ y: 194, textId: 1006427 /* 完工报酬 */ }),
-    strip('bar', 'list as rewards', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
+    strip('bar', 'rewards', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
     list('spans', { ...SPANS, y: 376, itemRenderer: () => CountryNumRender, touchEnabled: false }),
     label('lb', {
       look: 'noteOnPaper',

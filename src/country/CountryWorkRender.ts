@@ -10,7 +10,7 @@ import { CountryData, type Job, JobState, type Trade } from './CountryData';
 const CountryWorkRenderSkin = skin(
   'CountryWorkRenderSkin',
   { width: 202, height: 124, touchChildren: false },
-  image('img as picture', { width: 202, height: 124 }),
+  image('picture', { width: 202, height: 124 }),
   label('nameLb', { look: 'onPaper', x: 82, y: 30, width: 104, align: 'right', fit: true }),
   well('clock', { x: 8, y: 80, width: 186, height: 32 }, label('timeLb', { look: 'gain', size: 20, ...filling(6) })),
   redDot(),

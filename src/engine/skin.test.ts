@@ -31,13 +31,6 @@ test('the parts of a skin are made once, before the first use', () => {
   expect(box.shut.position).toMatchObject({ x: 280, y: 70 });
 });
 
-test('a part with "as" in its name can be read by the word behind that', () => {
-  class Sum extends skinned(View, skin('SumSkin', {}, area('lb5 as total', { x: 7 }))) {}
-  const sum = new Sum();
-  expect(sum.total.x).toBe(7);
-  expect(sum.partNamed('lb5')).toBe(sum.total);
-});
-
 test('a pinned part recovers after its parent’s width was not a number', () => {
   const parent = new Component();
   const child = parent.addChild(new Component().pin({ left: 10, right: 10 }));

@@ -2,8 +2,7 @@ import type { Container } from 'pixi.js';
 import { Component, type Pins } from './component';
 
 /**
- * One part of a skin: its name, how it is made, and its own parts. A view has the part as a field of that name. With
- * `label('lb5 as endsIn')` the field is `endsIn`, and the part is still found as "lb5", for example by the tutorial.
+ * One part of a skin: its name, how it is made, and its own parts. A view has the part as a field of that name.
  */
 export interface SkinNode<Parts = {}, K extends Component = Component> {
   name?: string;
@@ -88,9 +87,6 @@ export function each<N extends string, K extends Component>(
   };
 }
 
-/** The fields that a view has for its parts. */
-export type FieldsOf<Parts> = { [K in keyof Parts as K extends `${string} as ${infer Word}` ? Word : K]: Parts[K] };
-
 export interface Skin<Parts = {}> {
   id: string;
   props: PartProps;
@@ -104,12 +100,6 @@ export interface Skin<Parts = {}> {
 export function skin<const C extends Nodes>(id: string, props: PartProps, ...children: C): Skin<PartsOfAll<C>> {
   return { id, props, children };
 }
-
-/** Splits a name such as "lb5 as endsIn" into the part's name and the field's name. */
-const readName = (name: string): [part: string, field: string] => {
-  const [part, field = part] = name.split(' as ');
-  return [part, field];
-};
 
 const namesOf = (nodes: Nodes): string[] =>
   nodes.flatMap((node) => [...(node.name ? [node.name] : []), ...namesOf(node.children ?? [])]);
@@ -160,8 +150,8 @@ export abstract class View extends Component {
       const component = make?.();
       if (component) {
         if (name) {
-          [component.label] = readName(name);
-          this.parts![component.label] = component;
+          component.label = name;
+          this.parts![name] = component;
         }
         parent.addChild(component);
       }
@@ -176,10 +166,7 @@ type Ctor<T> = abstract new (...args: any[]) => T;
  * Returns the base class of a view with this skin. Its parts are typed fields, so that using a part that the skin lacks
  * doesn't compile.
  */
-export function skinned<B extends Ctor<View>, P>(
-  Base: B,
-  viewSkin: Skin<P>,
-): B & (abstract new (...args: any[]) => FieldsOf<P>) {
+export function skinned<B extends Ctor<View>, P>(Base: B, viewSkin: Skin<P>): B & (abstract new (...args: any[]) => P) {
   abstract class Skinned extends (Base as Ctor<View>) {
     static skin = viewSkin;
   }
@@ -200,10 +187,9 @@ function nameParts(Class: Function): void {
   if (Base !== View) nameParts(Base);
   if (!Object.hasOwn(Class, 'skin')) return;
   for (const name of namesOf((Class as typeof View).skin?.children ?? [])) {
-    const [part, field] = readName(name);
-    Object.defineProperty(Class.prototype, field, {
+    Object.defineProperty(Class.prototype, name, {
       get(this: View) {
-        return this.partNamed(part);
+        return this.partNamed(name);
       },
       configurable: true,
     });

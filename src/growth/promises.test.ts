@@ -40,19 +40,19 @@ const ways: Record<string, Way> = {
   },
   'a life star': {
     id: '221.1',
-    btn: 'btn0',
+    btn: 'raiseBtn',
     steps: [1, 25, 49],
     at: (player, hero, lv) => Object.assign(lastOf(lifeStars(player)), worn(hero), { lv }),
   },
   'enhancing a treasure': {
     id: '239.1',
-    btn: 'btn1',
+    btn: 'raiseBtn',
     steps: [0, 49, 99],
     at: (player, hero, enhanceLv) => Object.assign(lastOf(treasures(player)), worn(hero), { enhanceLv }),
   },
   'refining a treasure': {
     id: '239.2',
-    btn: 'btn',
+    btn: 'refineBtn',
     steps: [0, 10, 19],
     at: (player, hero, castLv) => Object.assign(lastOf(treasures(player)), worn(hero), { castLv }),
   },
@@ -76,7 +76,7 @@ const ways: Record<string, Way> = {
   },
   'a pet': {
     id: '245',
-    btn: 'btn1',
+    btn: 'raiseBtn',
     steps: [1, 15, 29],
     at: (player, _, level) => petsOf(player).set(1, { ...newborn(), level }),
   },

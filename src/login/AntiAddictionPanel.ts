@@ -19,7 +19,7 @@ const AntiAddictionPanelSkin = skin(
   paper(
     { width: 540, height: 350, centerY: 0 },
     ribbonTitle({ text: '歇一歇吧' }),
-    label('lb as words', {
+    label('words', {
       look: 'onPaper',
       x: 44,
       y: 66,

@@ -30,20 +30,20 @@ const AntiAddictionPopSkin = skin(
       text: '按照国家规定，进入游戏前需要核对你的真实姓名与身份证号。它们只用于核对，不会保留。',
     }),
     label({ ...caption, y: 142, text: '姓名' }),
-    textInput('txt0 as fullName', {
+    textInput('fullName', {
       ...field,
       y: 128,
       prompt: '身份证上的姓名',
       maxChars: 6,
       restrict: '\u4e00-\u9fa5',
     }),
-    image('res0 as nameMark', { ...mark, y: 137, source: '104_5' }),
+    image('nameMark', { ...mark, y: 137, source: '104_5' }),
     label({ ...caption, y: 214, text: '证件' }),
-    textInput('txt1 as idNumber', { ...field, y: 200, prompt: '18 位身份证号', maxChars: 18, restrict: '0-9X' }),
-    image('res1 as idMark', { ...mark, y: 209 }),
-    label('lb2 as wrongId', { x: 124, y: 264, text: '请填写正确的身份证号' }),
-    button('btn1 as laterBtn', { x: 80, y: 334, width: 180, kind: 'second', text: '稍后再说' }),
-    button('btn as sendBtn', { x: 300, y: 334, width: 180, text: '提交' }),
+    textInput('idNumber', { ...field, y: 200, prompt: '18 位身份证号', maxChars: 18, restrict: '0-9X' }),
+    image('idMark', { ...mark, y: 209 }),
+    label('wrongId', { x: 124, y: 264, text: '请填写正确的身份证号' }),
+    button('laterBtn', { x: 80, y: 334, width: 180, kind: 'second', text: '稍后再说' }),
+    button('sendBtn', { x: 300, y: 334, width: 180, text: '提交' }),
   ),
 );
 

@@ -50,7 +50,7 @@ const ChooseServerRender1Skin = skin(
   paperInner({ x: 0, width: 380, height: 62 }),
   label('id', { look: 'noteOnPaper', x: 16, width: 46, top: 0, bottom: 4, align: 'center', verticalAlign: 'middle' }),
   label('nameLb', { look: 'headingOnPaper', size: 24, x: 72, width: 180, top: 0, bottom: 4, verticalAlign: 'middle' }),
-  image('img as stateSign', { right: 14, y: 16 }),
+  image('stateSign', { right: 14, y: 16 }),
   image('select', { source: 'kit_json.chosen', width: 380, height: 62 }),
 );
 

@@ -19,9 +19,9 @@ const UserAgreement2Skin = skin(
   popup(
     'panel',
     { size: 'small', height: 390, title: 'tetle', stays: true },
-    label('txt0 as greeting', { look: 'onPaper', y: 66, ...line }),
-    richLabel('txt as links', { look: 'onPaper', y: 152, ...line }),
-    label('txt1 as hint', { look: 'noteOnPaper', y: 204, ...line }),
+    label('greeting', { look: 'onPaper', y: 66, ...line }),
+    richLabel('links', { look: 'onPaper', y: 152, ...line }),
+    label('hint', { look: 'noteOnPaper', y: 204, ...line }),
     button('flaseBtn', { x: 36, bottom: 34, width: 216, kind: 'second' }),
     button('trueBtn', { x: 268, bottom: 34, width: 216 }),
   ),

@@ -105,13 +105,13 @@ test('the bonus of a first recharge is shown until it is used, and a VIP level o
   const panel = game.find(VipMainPanel);
   expect(panel.giftsTitle.text).toBe('贵族1专属礼包');
   expect(panel.buyBtn.text).toBe('360');
-  await game.tap('btn0');
+  await game.tap('buyBtn');
   await game.pass(300);
   expect(panel.buyBtn.text).toBe('已购买');
   expect(panel.buyBtn.enabled).toBe(false);
   expect(RoleData.instance.dragon_coin).toBe(100);
   await game.tap('rightBtn');
   game.toasts();
-  await game.tap('btn0');
+  await game.tap('buyBtn');
   expect(game.toasts()).toEqual(['贵族等级不足']);
 });

@@ -141,7 +141,7 @@ async function talkTogether(game: Game, bob: Bob): Promise<void> {
   await game.tap(game.find(FriendRender).talkBtn);
   const talk = game.find(LiaoTianSinglePanel);
   talk.words.type('晚上一起打首领？');
-  await game.tap('btn');
+  await game.tap('sendBtn');
   expect(bob.client.take('LiaoTianSingleEvent')).toMatchObject([
     { message: '晚上一起打首领？', sendPid: game.player.pid },
   ]);

@@ -48,8 +48,8 @@ const tab = (kind: 'tab' | 'word' = 'tab') => {
   const whole = { kind, percentWidth: 100, percentHeight: 100 };
   return bundle(
     tabButton('btn', whole),
-    button('btn0 as lockedBtn', { ...whole, locked: true }),
-    redDot('pic1 as dot', { right: 4, top: 0 }),
+    button('lockedBtn', { ...whole, locked: true }),
+    redDot('dot', { right: 4, top: 0 }),
   );
 };
 

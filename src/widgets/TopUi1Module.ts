@@ -25,7 +25,7 @@ const TopUi1ModuleSkin = skin(
     { x: 268, y: 30 },
     amount('gold', { width: 126, icon: 'gold_png' }),
     plusButton('addBtn', { x: 122, y: -4 }),
-    group('group1 as copperGroup', { x: 176 }, amount('copper', { width: 120, icon: 'xingbi_png', iconName: 'img' })),
+    group('copperGroup', { x: 176 }, amount('copper', { width: 120, icon: 'xingbi_png', iconName: 'img' })),
   ),
   homeButton('mainBtn', { x: 568, y: 16 }),
 );

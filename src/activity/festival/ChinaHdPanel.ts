@@ -51,7 +51,7 @@ const ChinaRenderSkin = skin(
   veil('lb', { x: 16, y: 118, width: 140 }),
   button('btn', { x: 26, y: 54, width: 120, height: 56, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   area('fight', { x: 36, y: 14, width: 100, height: 100, touchChildren: false }),
-  image('img as plaqueImg', {
+  image('plaqueImg', {
     source: 'kit_json.plaqueRed',
     x: 20,
     y: 4,
@@ -59,7 +59,7 @@ const ChinaRenderSkin = skin(
     height: 40,
     touchEnabled: false,
   }),
-  label('lb1 as nextLb', {
+  label('nextLb', {
     look: 'body',
     x: 20,
     y: 10,
@@ -103,16 +103,16 @@ const ChinaHdPanelSkin = skin(
     { x: 12, y: 104, width: 224, height: 92 },
     image('pic', { x: 10, y: 8, width: 76, height: 76 }),
     label('nameLb', { look: 'note', x: 96, y: 10, width: 118, fit: true }),
-    label('nameLb0 as firstClimber', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
+    label('firstClimber', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
-  topButton('btn as rankingBtn', 246, 1005811 /* 排行 */),
+  topButton('rankingBtn', 246, 1005811 /* 排行 */),
   topButton('recordBtn', 376, 1005812 /* 奖励 */),
   topButton('ruleBtn', 506, 1005824 /* 规则 */),
   lacquer(
     { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 56 },
-    label('num as triesLb', { look: 'body', x: 20, y: 15, width: 152, fit: true }),
-    plusButton('btn0 as buyBtn', { x: 176, y: 6, width: 44, height: 44 }),
+    label('triesLb', { look: 'body', x: 20, y: 15, width: 152, fit: true }),
+    plusButton('buyBtn', { x: 176, y: 6, width: 44, height: 44 }),
     clockWell('timeLb', { right: 14, y: 11, width: 190 }),
   ),
 );

@@ -31,8 +31,8 @@ const ChinaSaoDangPanleSkin = skin(
     'panel',
     { height: MOST_SWEPT_HEIGHT + 180, textId: 1005805 /* 扫荡 */, close: 'btn' },
     rowList('bar', 'list', { y: 52, height: MOST_SWEPT_HEIGHT, itemRenderer: () => Sweep }),
-    label('lb as triesLeft', { look: 'onPaper', x: 28, bottom: 48, width: 240, fit: true }),
-    button('btn0 as sweepBtn', { right: 28, bottom: 28, width: 200, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
+    label('triesLeft', { look: 'onPaper', x: 28, bottom: 48, width: 240, fit: true }),
+    button('sweepBtn', { right: 28, bottom: 28, width: 200, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   ),
 );
 

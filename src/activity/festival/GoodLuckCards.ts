@@ -40,9 +40,9 @@ const GoodLuckRenderSkin = skin(
   { ...CARD, touchChildren: false },
   image('img', { source: 'cards_json.face', ...CARD }),
   rewardCell('cell', { x: 22, y: 24 }),
-  label('lb as countLb', { look: 'noteOnPaper', x: 8, y: 118, width: 118, align: 'center', fit: true }),
-  image('pic2 as soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
-  image('bg1 as back', { ...CARD }),
+  label('countLb', { look: 'noteOnPaper', x: 8, y: 118, width: 118, align: 'center', fit: true }),
+  image('soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
+  image('back', { ...CARD }),
 );
 
 /** A card of the game. It shows its back while it can be turned, and later its prize. */

@@ -40,10 +40,10 @@ class Prize extends skinned(
   skin(
     'PrizeSkin',
     { ...CARD, touchChildren: false },
-    image('img as face', { ...CARD }),
+    image('face', { ...CARD }),
     rewardCell('cell', { x: 22, y: 22 }),
-    label('lb as taken', { look: 'count', x: 8, y: 116, width: 118, align: 'center', fit: true }),
-    image('pic2 as soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
+    label('taken', { look: 'count', x: 8, y: 116, width: 118, align: 'center', fit: true }),
+    image('soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
   ),
 ) {
   /** 1 is the highest of four ranks. */
@@ -93,10 +93,10 @@ const GoodLuckPanel1Skin = skin(
       height: MOON_SIZE,
       touchEnabled: false,
     }),
-    tier('tit1', 'list as greatest', 1, 6),
-    tier('tit2', 'list0 as great', 2, 56),
-    tier('tit3', 'list1 as good', 3, 6),
-    tier('tit4', 'list2 as usual', 4, 6),
+    tier('tit1', 'greatest', 1, 6),
+    tier('tit2', 'great', 2, 56),
+    tier('tit3', 'good', 3, 6),
+    tier('tit4', 'usual', 4, 6),
     clockWell('time', { x: 52, y: 24, width: 178 }),
     button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 /* 规则 */ }),
     button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }),

@@ -32,7 +32,7 @@ const JieRiHd1Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 14, height: 660 },
-    veil('lb0 as turns', { y: 0, width: 400, centerX: 0 }),
+    veil('turns', { y: 0, width: 400, centerX: 0 }),
     beams({ x: -170, y: -166, width: 980, height: 980, tint: 0xffe8b0 }),
     ring('ring', { x: 63, y: 92 }),
     button('btn', { x: 230, y: 256, width: 180, height: 76, kind: 'main' }),

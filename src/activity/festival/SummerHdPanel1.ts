@@ -124,7 +124,7 @@ const SummerHdPanel1Skin = skin(
   group('beach', { left: 0, right: 0, top: 156, bottom: ABOVE_TABS + 76 }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
-    label('num as triesLb', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
+    label('triesLb', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
     label('numTime', { look: 'gain', size: 20, x: 172, y: 14, width: 98, fit: true }),
     plusButton('buyBtn', { right: 6, y: 3, width: 44, height: 44 }),
   ),

@@ -45,7 +45,7 @@ const SummerHdPanel2Skin = skin(
     veil('hint', { y: 0, width: 420, centerX: 0, textId: 1006921 /* 追上海滩的客人，… */ }),
     image({ source: 'beach_json.wheel', x: WHEEL_MIDDLE.x - 260, y: WHEEL_MIDDLE.y - 200, width: 520, height: 520 }),
     group('cells', { x: WHEEL_MIDDLE.x, y: WHEEL_MIDDLE.y + 60, width: 1, height: 1 }),
-    image('img as wheel', {
+    image('wheel', {
       source: 'beach_json.pointer',
       x: WHEEL_MIDDLE.x,
       y: WHEEL_MIDDLE.y + 60,

@@ -63,7 +63,7 @@ class Chest extends skinned(
     { width: 98, height: 96, touchChildren: false },
     rewardCell('cell', { x: 16, y: 0, scaleX: 0.72, scaleY: 0.72 }),
     image('linq', { source: 'kit_json.hook', x: 26, y: 12, width: 46, height: 46 }),
-    label('lb as needed', { look: 'count', y: 72, width: 98, align: 'center' }),
+    label('needed', { look: 'count', y: 72, width: 98, align: 'center' }),
   ),
 ) {
   protected refresh(): void {
@@ -89,8 +89,8 @@ const YearShouPanelSkin = skin(
   image({ source: '260_json.yard', x: 140, bottom: BOTTOM_BAR + 14, width: 400, height: 112, touchEnabled: false }),
   lacquer(
     { x: 12, y: 104, width: 470, height: 126 },
-    label('lb as damage', { look: 'body', size: 20, x: 20, y: 14, width: 260, fit: true }),
-    label('lb1 as chased', { look: 'gain', size: 20, right: 20, y: 14, width: 160, align: 'right', fit: true }),
+    label('damage', { look: 'body', size: 20, x: 20, y: 14, width: 260, fit: true }),
+    label('chased', { look: 'gain', size: 20, right: 20, y: 14, width: 160, align: 'right', fit: true }),
     progressBar('hp', { x: 20, y: 48, width: 430, height: 28, fill: 'red' }),
     label('lb2', { look: 'count', x: 20, y: 86, width: 430, fit: true, textId: 1007220 /* 赶跑年兽，开宝箱… */ }),
   ),
@@ -118,7 +118,7 @@ const YearShouPanelSkin = skin(
         textId: 1007207 /* 小爆竹… */ + k,
       }),
     ),
-    image('img as cracker', { width: 60, height: 60, visible: false, touchEnabled: false }),
+    image('cracker', { width: 60, height: 60, visible: false, touchEnabled: false }),
   ),
 );
 

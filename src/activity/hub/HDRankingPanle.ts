@@ -78,7 +78,7 @@ const HDRankingPanleSkin = skin(
   popup(
     'panel',
     { height: 844, title: 'title', size: 'large', close: 'btn' },
-    label('lb as ownPlace', { look: 'onPaper', left: 24, right: 24, y: 50, align: 'center', fit: true }),
+    label('ownPlace', { look: 'onPaper', left: 24, right: 24, y: 50, align: 'center', fit: true }),
     rowList('bar', 'list', { y: 88, height: 736, itemRenderer: () => PlaceRow }),
   ),
 );

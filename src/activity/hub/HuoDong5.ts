@@ -115,7 +115,7 @@ const HuoDong5Skin = skin(
     { x: 0, y: EGGS_TOP, width: 640, height: 318 },
     image('painter', { source: 'luck_json.painter', x: -46, touchEnabled: false }),
     image('smith', { source: 'luck_json.smith', x: 436, touchEnabled: false }),
-    list('list1 as eggs', { itemRenderer: EggCell }),
+    list('eggs', { itemRenderer: EggCell }),
     image('upperNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
     image('lowerNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
   ),
@@ -124,16 +124,16 @@ const HuoDong5Skin = skin(
     { x: 20, y: EGGS_TOP + 320, width: 600, height: 154 },
     label({ look: 'note', x: 20, y: 13, width: 370, fit: true, textId: 1004832 /* 每天免费砸一个，… */ }),
     clockWell('time', { ground: 'timeGround', right: 16, y: 8, width: 176 }),
-    button('btn as smashBtn', { x: 60, ...deed, kind: 'main' }),
-    button('btn0 as smashAllBtn', { x: 320, ...deed, kind: 'second' }),
-    amount('cost as price', { ground: 'priceGround', x: 96, y: 112, width: 150, iconName: 'img' }),
-    amount('cost0 as priceOfAll', { ground: 'priceOfAllGround', y: 112, width: 126, iconName: 'img0' }),
+    button('smashBtn', { x: 60, ...deed, kind: 'main' }),
+    button('smashAllBtn', { x: 320, ...deed, kind: 'second' }),
+    amount('price', { ground: 'priceGround', x: 96, y: 112, width: 150, iconName: 'img' }),
+    amount('priceOfAll', { ground: 'priceOfAllGround', y: 112, width: 126, iconName: 'img0' }),
     amount('goldOfAll', { ground: 'goldOfAllGround', x: 440, y: 112, width: 126, icon: 'gold_png' }),
   ),
   lacquer(
     'prizes',
     { y: EGGS_TOP + 480, height: 94 },
-    scrollList('bar0', 'list0 as prizeCells', {
+    scrollList('bar0', 'prizeCells', {
       x: 14,
       y: 12,
       width: 588,
@@ -146,7 +146,7 @@ const HuoDong5Skin = skin(
   lacquer(
     'news',
     { top: EGGS_TOP + NEWS_BELOW, bottom: ABOVE_TABS },
-    scrollList('bar', 'list as log', {
+    scrollList('bar', 'log', {
       x: PADDING + 8,
       width: 568,
       top: PADDING,

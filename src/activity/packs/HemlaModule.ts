@@ -70,11 +70,7 @@ class Envelope extends skinned(
 
 class Line extends skinned(
   ListRenderer<string>,
-  skin(
-    'HemlaRenderSkin',
-    { width: 260, height: 32 },
-    label('lb as news', { look: 'gain', size: 20, width: 260, fit: true }),
-  ),
+  skin('HemlaRenderSkin', { width: 260, height: 32 }, label('news', { look: 'gain', size: 20, width: 260, fit: true })),
 ) {
   protected refresh(): void {
     this.news.text = getLanguage(1007616 /* {0} 刚刚提现 */, this.data);
@@ -98,8 +94,8 @@ const HemlaModuleSkin = skin(
     group(
       'week',
       { width: 624, height: 400, y: 146, touchThrough: true },
-      list('list as firstDays', { x: 98, y: 0, ...envelopes }),
-      list('list1 as lastDays', { x: 25, y: 186, ...envelopes }),
+      list('firstDays', { x: 98, y: 0, ...envelopes }),
+      list('lastDays', { x: 25, y: 186, ...envelopes }),
     ),
     image('envelope', { x: 222, y: 152, width: 180, height: 228, touchEnabled: false }),
     label('say', { look: 'body', y: 400, x: 60, width: 504, align: 'center' }),
@@ -108,11 +104,11 @@ const HemlaModuleSkin = skin(
       { x: 22, y: 540, width: 580, height: 276 },
       // “红包余额”
       label('balance', { look: 'noteOnPaper', x: 20, y: 36, width: 250, align: 'center', textId: 1007627 }),
-      label('lb1 as money', { look: 'headingOnPaper', size: 40, x: 20, y: 76, width: 250, align: 'center', fit: true }),
+      label('money', { look: 'headingOnPaper', size: 40, x: 20, y: 76, width: 250, align: 'center', fit: true }),
       button('btn', { x: 30, y: 168, width: 230, height: 76, kind: 'main' }, redDot('pic')),
       lacquer(
         { x: 288, y: 20, width: 274, height: 236 },
-        scrollList('bar0', 'list0 as winners', {
+        scrollList('bar0', 'winners', {
           x: 12,
           y: 12,
           width: 252,

@@ -24,9 +24,9 @@ export class HemlaPanel extends skinned(
     popup(
       'panel',
       { size: 'small', height: 410, textId: 1007611 /* 恭喜发财 */ },
-      label('lb0 as caption', { look: 'onPaper', y: 68, ...line }),
-      label('lb1 as money', { look: 'headingOnPaper', size: 56, y: 118, ...line }),
-      label('lb2 as wish', { look: 'noteOnPaper', y: 204, ...line }),
+      label('caption', { look: 'onPaper', y: 68, ...line }),
+      label('money', { look: 'headingOnPaper', size: 56, y: 118, ...line }),
+      label('wish', { look: 'noteOnPaper', y: 204, ...line }),
       button('btn', { centerX: 0, bottom: 34, width: 216, height: 72, kind: 'main', textId: 1001218 /* 确定 */ }),
     ),
   ),

@@ -47,8 +47,8 @@ const RedEquipPanelSkin = skin(
     ),
     clockWell('time', { ground: 'timeGround', x: 28, y: 34, width: 190 }),
     strip('bar', 'list', { x: 14, y: 470, width: 588, height: 100, gap: 10, itemRenderer: () => BossRWRender }),
-    button('btn as payBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'pay' }),
-    button('btn1 as claimBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'claim' }),
+    button('payBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'pay' }),
+    button('claimBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'claim' }),
   ),
 );
 

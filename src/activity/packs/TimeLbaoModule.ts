@@ -67,11 +67,11 @@ const TimeLbaoRenderSkin = skin(
   'TimeLbaoRenderSkin',
   { width: 196, height: 350 },
   card('ground'),
-  label('lb0 as packName', { look: 'headingOnPaper', ...line, y: 14 }),
+  label('packName', { look: 'headingOnPaper', ...line, y: 14 }),
   rewardCell('largeCell', { x: 53, y: 60 }),
   rewardCell('leftCell', { x: 28, y: 158, scaleX: 0.72, scaleY: 0.72 }),
   rewardCell('rightCell', { x: 104, y: 158, scaleX: 0.72, scaleY: 0.72 }),
-  label('lb as limit', { look: 'noteOnPaper', ...line, y: 236 }),
+  label('limit', { look: 'noteOnPaper', ...line, y: 236 }),
   button('btn', { x: 18, y: 272, width: 160, height: 64 }),
   image('sold', { source: 'kit_json.soldOut', x: 40, y: 278, touchEnabled: false }),
 );
@@ -127,7 +127,7 @@ const TimeLbaoModuleSkin = skin(
     'panel',
     { centerX: 0, centerY: -10, width: 624, height: 820 },
     lacquer({ x: 0, width: 624, height: 756 }),
-    image('bg1 as picture', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
+    image('picture', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
     group('weapon', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
     label('title', { look: 'title', size: 44, x: 40, y: 52, width: 300, fit: true }),
     label('note', { look: 'body', size: 24, x: 42, y: 112, width: 280, fit: true }),
@@ -140,7 +140,7 @@ const TimeLbaoModuleSkin = skin(
       itemRenderer: () => PackCard,
       layout: row({ hgap: 4 }),
     }),
-    tabStrip('tabList1 as packTabs', { x: 4, y: 752 }),
+    tabStrip('packTabs', { x: 4, y: 752 }),
     closeButton('back', { right: -4, top: -20 }),
   ),
 );
@@ -151,6 +151,7 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     return single(TimeLbaoModule);
   }
 
+  protected override shade = '';
   protected override closeParts = ['back'];
   private shown: Tab[] = [];
 

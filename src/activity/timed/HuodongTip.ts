@@ -81,8 +81,8 @@ const HuodongTipSkin = skin(
     image('bg', { x: 8, y: 8, width: 600, height: 281 }),
     label('say', { look: 'body', x: 40, y: 156, width: 330, fit: true }),
     clockWell('time', { ground: 'timeGround', x: 36, y: 194, width: 176 }),
-    button('btn as closeBtn', { x: 60, y: 308, width: 220, height: 72, kind: 'second', textId: 1006930 /* 关闭 */ }),
-    button('btn0 as goBtn', { x: 336, y: 308, width: 220, height: 72, kind: 'main', textId: 1004848 /* 去看看 */ }),
+    button('closeBtn', { x: 60, y: 308, width: 220, height: 72, kind: 'second', textId: 1006930 /* 关闭 */ }),
+    button('goBtn', { x: 336, y: 308, width: 220, height: 72, kind: 'main', textId: 1004848 /* 去看看 */ }),
   ),
 );
 

@@ -44,8 +44,8 @@ const PickedSaleSkin = skin(
     group(
       'offer',
       { left: 0, right: 0, height: OFFER_HEIGHT },
-      label('note2 as offerName', { look: 'headingOnPaper', left: 16, right: 16, y: 14, align: 'center', fit: true }),
-      scrollList('bar', 'list as goods', {
+      label('offerName', { look: 'headingOnPaper', left: 16, right: 16, y: 14, align: 'center', fit: true }),
+      scrollList('bar', 'goods', {
         x: 16,
         y: 50,
         width: 584,
@@ -53,12 +53,12 @@ const PickedSaleSkin = skin(
         itemRenderer: () => PromptRender,
         layout: row({ hgap: 5 * GAP }),
       }),
-      label('lb1 as limit', { look: 'noteOnPaper', left: 16, right: 16, bottom: 84, align: 'center', fit: true }),
+      label('limit', { look: 'noteOnPaper', left: 16, right: 16, bottom: 84, align: 'center', fit: true }),
       button('btn', { kind: 'price', centerX: 0, bottom: 18, width: 240, height: 60 }),
       image('sold', { source: 'kit_json.soldOut', centerX: 0, bottom: 24, ...quiet }),
     ),
   ),
-  tabStrip('list0 as offerTabs', { x: 12, y: BELOW_BANNER }),
+  tabStrip('offerTabs', { x: 12, y: BELOW_BANNER }),
 );
 
 /** A few special offers, each with a hero who recommends it. The player picks one and sees everything in it. */

@@ -55,8 +55,8 @@ const TimeHd7Skin = skin(
     group('slots', { y: -70, width: 640, height: 560 }),
     button('btn', { x: 80, ...deed, kind: 'main' }),
     button('allBtn', { x: 340, ...deed, kind: 'second' }),
-    costLine('count as onceCost', { x: 140, y: 638, look: 'count' }),
-    costLine('count0 as fiveCost', { x: 400, y: 638, look: 'count' }),
+    costLine('onceCost', { x: 140, y: 638, look: 'count' }),
+    costLine('fiveCost', { x: 400, y: 638, look: 'count' }),
   ),
   eventWords,
 );

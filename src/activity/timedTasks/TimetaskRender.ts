@@ -32,14 +32,14 @@ const TimetaskRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 66, y: 16, width: 180, fit: true }),
   label('intro', { look: 'onPaper', x: 16, y: 58, width: 232, fit: true }),
   progressBar('bar', { x: 14, y: 96, width: 224, height: 30 }),
-  rewardCell('OpenOne1 as freeCell', { x: 256, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
-  rewardCell('OpenOne2 as passCell', { x: 344, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
+  rewardCell('freeCell', { x: 256, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
+  rewardCell('passCell', { x: 344, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
   image('shade', { source: 'ui_json.dim', x: 345, y: 21, width: 76, height: 76, touchEnabled: false }),
   image('lock', { source: 'kit_json.lock', x: 394, y: 64, width: 28, height: 34, touchEnabled: false }),
   label('rmb', { look: 'warningOnPaper', size: 18, x: 332, y: 106, width: 102, align: 'center', fit: true }),
   button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }),
   image('claimed', { source: 'kit_json.claimed', x: 446, y: 38, touchEnabled: false }),
-  button('OpenOne3 as goBtn', { x: 438, y: 38, width: 134, height: 64, kind: 'second', textId: 1000167 /* 前往 */ }),
+  button('goBtn', { x: 438, y: 38, width: 134, height: 64, kind: 'second', textId: 1000167 /* 前往 */ }),
 );
 
 /** A timed task with its progress and its two rewards. */

@@ -41,7 +41,7 @@ class Chest extends skinned(
     { width: GIFT_DISTANCE, height: 108, touchChildren: false },
     rewardCell('cell', { x: 19, y: 2, scaleX: 0.76, scaleY: 0.76 }),
     image('linq', { source: 'kit_json.hook', x: 30, y: 12, width: 48, height: 48 }),
-    label('lb as dayLb', { look: 'value', size: 20, y: 77, width: GIFT_DISTANCE, align: 'center', fit: true }),
+    label('dayLb', { look: 'value', size: 20, y: 77, width: GIFT_DISTANCE, align: 'center', fit: true }),
   ),
 ) {
   protected refresh(): void {
@@ -73,7 +73,7 @@ class Day extends skinned(
     { width: 112, height: DAY_HEIGHT, touchChildren: false },
     card('ground'),
     rewardCell('cell', { x: 17, y: 8, scaleX: 0.86, scaleY: 0.86 }),
-    image('qd1 as hook', { source: 'kit_json.hook', x: 30, y: 20, width: 52, height: 52 }),
+    image('hook', { source: 'kit_json.hook', x: 30, y: 20, width: 52, height: 52 }),
     label('word', { look: 'noteOnPaper', size: 20, x: 4, y: 92, width: 104, align: 'center', fit: true }),
     tag('vip', { x: 42, y: 0, width: 70, height: 28 }),
   ),

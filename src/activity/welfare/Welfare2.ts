@@ -45,7 +45,7 @@ const Welfare2RenderSkin = skin(
   'Welfare2RenderSkin',
   { width: 584, height: 116 },
   card('ground'),
-  label('lb as source', { look: 'onPaper', x: 16, y: 8, width: 260, fit: true }),
+  label('source', { look: 'onPaper', x: 16, y: 8, width: 260, fit: true }),
   // “免费得一半”
   label('lb1', { look: 'noteOnPaper', right: 18, y: 10, width: 270, align: 'right', textId: 1004719, fit: true }),
   scrollList('bar', 'list', {
@@ -56,8 +56,8 @@ const Welfare2RenderSkin = skin(
     itemRenderer: () => Missed,
     layout: row({ hgap: 5 }),
   }),
-  button('btn as freeBtn', { x: 308, y: 42, width: 124, kind: 'second', textId: 1004717 /* 免费 */ }),
-  button('btn0 as paidBtn', { x: 440, y: 42, width: 130, kind: 'claim' }),
+  button('freeBtn', { x: 308, y: 42, width: 124, kind: 'second', textId: 1004717 /* 免费 */ }),
+  button('paidBtn', { x: 440, y: 42, width: 130, kind: 'claim' }),
 );
 
 class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
@@ -84,8 +84,8 @@ const Welfare2Skin = skin(
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
-    button('btn as allFreeBtn', { left: 28, ...deed, kind: 'second', textId: 1004720 /* 全部免费找回 */ }),
-    button('btn0 as allPaidBtn', { right: 28, ...deed, kind: 'main' }),
+    button('allFreeBtn', { left: 28, ...deed, kind: 'second', textId: 1004720 /* 全部免费找回 */ }),
+    button('allPaidBtn', { right: 28, ...deed, kind: 'main' }),
     quietPage('quiet'),
   ),
 );

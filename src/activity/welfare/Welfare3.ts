@@ -33,16 +33,16 @@ const Welfare3RenderSkin = skin(
   image('bg', { width: 584, height: 256, touchEnabled: false }),
   label('title', { look: 'title', size: 40, x: 216, y: 20, width: 170, fit: true }),
   label('noteLb1', { ...small, x: 392, y: 36, width: 100, align: 'right', textId: 1004869 /* 挂机加成 */ }),
-  label('num1 as gainLb', { look: 'gain', x: 498, y: 33, width: 70, fit: true }),
+  label('gainLb', { look: 'gain', x: 498, y: 33, width: 70, fit: true }),
   label('noteLb0', { ...small, x: 218, y: 92, width: 90, textId: 1004743 /* 立得 */ }),
   image('notePic0', { source: 'gold_png', x: 212, y: 118, width: 44, height: 44, touchEnabled: false }),
-  label('num0 as daily', { look: 'value', x: 262, y: 126, width: 90, fit: true }),
+  label('daily', { look: 'value', x: 262, y: 126, width: 90, fit: true }),
   label('noteLb2', { ...small, x: 362, y: 92, width: 60, textId: 1004870 /* 每日 */ }),
   rewardCell('firstGift', { x: 408, y: 82, scaleX: 0.82, scaleY: 0.82 }),
   rewardCell('secondGift', { x: 490, y: 82, scaleX: 0.82, scaleY: 0.82 }),
-  label('time0 as timeLb', { look: 'gain', size: 20, x: 212, y: 200, width: 176, fit: true }),
-  button('btn0 as payBtn', { x: 398, y: 176, width: 168, height: 66, kind: 'pay' }),
-  button('btn1 as claimBtn', { x: 398, y: 176, width: 168, height: 66, kind: 'claim' }),
+  label('timeLb', { look: 'gain', size: 20, x: 212, y: 200, width: 176, fit: true }),
+  button('payBtn', { x: 398, y: 176, width: 168, height: 66, kind: 'pay' }),
+  button('claimBtn', { x: 398, y: 176, width: 168, height: 66, kind: 'claim' }),
 );
 
 class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {

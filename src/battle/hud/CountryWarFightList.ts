@@ -69,8 +69,8 @@ const CountryWarFightListSkin = skin(
   { width: 640, height: 220, touchChildren: false },
   image({ source: '3_json.board', width: 640, height: 220 }),
   label('name0', { look: 'count', x: 24, y: 14, width: 84, fit: true }),
-  label('num0 as attackersPlace', { look: 'count', x: 112, y: 14, width: 90 }),
-  label('num1 as defendersPlace', { look: 'count', x: 438, y: 14, width: 90, align: 'right' }),
+  label('attackersPlace', { look: 'count', x: 112, y: 14, width: 90 }),
+  label('defendersPlace', { look: 'count', x: 438, y: 14, width: 90, align: 'right' }),
   label('name1', { look: 'count', x: 532, y: 14, width: 84, align: 'right', fit: true }),
   list('list', { x: 12, y: 42, layout: column({ vgap: 0 }), itemRenderer: () => CountryWarFightRender }),
 );

@@ -26,8 +26,8 @@ const fighter = <G extends string, L extends string>(side: G, name: L) =>
 const CountryWarStatPanelSkin = skin(
   'CountryWarStatPanelSkin',
   { ...SCREEN, touchEnabled: false, touchChildren: false },
-  fighter('group0 as attacker', 'lb0 as attackersName'),
-  fighter('group1 as defender', 'lb1 as defendersName'),
+  fighter('attacker', 'attackersName'),
+  fighter('defender', 'defendersName'),
 );
 
 /** Presents both fighters before their duel. */

@@ -46,7 +46,7 @@ const WarPanelSkin = skin(
   group('upper', { touchChildren: false }),
   sides('pvp'),
   group(
-    'group as controls',
+    'controls',
     { x: 0, y: CONTROLS[0] },
     group(
       'clock',

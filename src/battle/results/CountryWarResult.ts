@@ -29,7 +29,7 @@ const CountryWarResultSkin = skin(
     paper(
       { y: 720, height: 190 },
       label('nameLb', { look: 'headingOnPaper', x: 40, y: 20, width: 536, align: 'center', fit: true }),
-      label('note1 as countryLb', { look: 'noteOnPaper', x: 40, y: 66, width: 536, align: 'center', fit: true }),
+      label('countryLb', { look: 'noteOnPaper', x: 40, y: 66, width: 536, align: 'center', fit: true }),
       well({ x: 158, y: 108, width: 300, height: 44 }),
       label({ look: 'note', x: 178, y: 118, textId: 1006531 /* 伤害 */ }),
       label('hurt', { look: 'value', x: 228, y: 115, width: 210, align: 'center', fit: true }),

@@ -13,13 +13,13 @@ const LOSS_COLOR = '#c8301a';
 const PeakScoreSkin = skin(
   'PeakScoreSkin',
   { width: 584, height: 240, touchEnabled: false, touchChildren: false },
-  image('img as badge', { x: 12, y: 20, width: 162, height: 140 }),
-  label('note0 as segmentLb', { look: 'onPaper', x: 0, y: 168, width: 186, align: 'center', fit: true }),
-  richLabel('lb as scores', { look: 'headingOnPaper', x: 198, y: 32, width: BAR_WIDTH, align: 'center', fit: true }),
+  image('badge', { x: 12, y: 20, width: 162, height: 140 }),
+  label('segmentLb', { look: 'onPaper', x: 0, y: 168, width: 186, align: 'center', fit: true }),
+  richLabel('scores', { look: 'headingOnPaper', x: 198, y: 32, width: BAR_WIDTH, align: 'center', fit: true }),
   image({ source: 'kit_json.track', x: 194, y: 80, width: BAR_WIDTH + 8, height: 34 }),
   image('hp', { source: 'kit_json.fillGold', x: 198, y: 86, height: 22 }),
-  image('img0 as ribbon', { source: 'kit_json.ribbon', x: 248, y: 134, width: 250, height: 76 }),
-  label('note2 as streak', { look: 'body', x: 298, y: 146, width: 150, align: 'center', fit: true }),
+  image('ribbon', { source: 'kit_json.ribbon', x: 248, y: 134, width: 250, height: 76 }),
+  label('streak', { look: 'body', x: 298, y: 146, width: 150, align: 'center', fit: true }),
 );
 
 /** What a peak battle did to the player's score, and how far the next badge is. */

@@ -29,7 +29,7 @@ const SPARE = { above: 0.15, below: 0.35 };
 const ResultSceneSkin = skin(
   'ResultSceneSkin',
   { left: 0, right: 0, top: 0, bottom: 0, touchChildren: false },
-  image('bg2 as backdrop', { centerY: 0 }),
+  image('backdrop', { centerY: 0 }),
   beams('shine', { centerX: 0, centerY: LIGHT_Y, width: 1800, height: 1800, tint: 0xfff3b8 }),
   part(Company)('company'),
   group('banner', { x: FEET.x }),

@@ -81,14 +81,14 @@ const WAYS_FOOT = 22;
 const WarResultSkin = skin(
   'WarResultSkin',
   SCREEN,
-  resultScene('group2 as scene'),
+  resultScene('scene'),
   group(
     'lower',
     { width: 640, height: 460 },
     paper('sheet', { y: 0 }),
-    image('bg as hurtBand', { x: 28, y: 16, width: 584, height: 44, touchEnabled: false }),
+    image('hurtBand', { x: 28, y: 16, width: 584, height: 44, touchEnabled: false }),
     label('hurt', { look: 'value', size: 26, x: 28, y: 22, width: 584, align: 'center', touchEnabled: false }),
-    image('bg1 as noteBand', { x: 28, y: 66, width: 584 }),
+    image('noteBand', { x: 28, y: 66, width: 584 }),
     richLabel('note', {
       look: 'body',
       x: 44,
@@ -97,21 +97,21 @@ const WarResultSkin = skin(
       align: 'center',
       verticalAlign: 'middle',
     }),
-    image('bg0 as ribbon', { x: 320 - RIBBON / 2, width: RIBBON, height: 40 }),
+    image('ribbon', { x: 320 - RIBBON / 2, width: RIBBON, height: 40 }),
     label('title', { look: 'body', x: 350 - RIBBON / 2, width: RIBBON - 60, align: 'center', fit: true }),
     scroller(
-      'bar0 as giftsBar',
+      'giftsBar',
       { x: 28, width: 584, horizontal: false },
-      list('list as gifts', { x: 50, itemRenderer: () => Gift, layout: tile({ cnum: IN_ROW, hgap: -9, vgap: -18 }) }),
+      list('gifts', { x: 50, itemRenderer: () => Gift, layout: tile({ cnum: IN_ROW, hgap: -9, vgap: -18 }) }),
     ),
-    waysToGrow('group as advice', { x: 28 }),
-    peakScore('group1 as peak', { x: 28, y: 64 }),
+    waysToGrow('advice', { x: 28 }),
+    peakScore('peak', { x: 28, y: 64 }),
     button('okBtn', { kind: 'second', x: 117, width: 166, height: 72, textId: 1001603 /* 统计 */ }),
     button('exitBtn', { width: 166, height: 72, textId: 1000002 /* 确定 */ }),
     leaveClock('cdLb'),
     button('btn', { kind: 'second', x: 224, width: 192, textId: 1007730 /* 停止 */ }),
   ),
-  warStatistics('panel as statistics'),
+  warStatistics('statistics'),
 );
 
 type Size = keyof typeof PAPER;

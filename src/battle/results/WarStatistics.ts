@@ -17,13 +17,13 @@ const WarStatisticsSkin = skin(
     label('lb0', { look: 'gainOnPaper', x: 24, y: 50, width: 280, align: 'center', textId: 1001601 /* 我方 */ }),
     label('lb1', { look: 'warningOnPaper', x: 320, y: 50, width: 280, align: 'center', textId: 1001602 /* 敌方 */ }),
     scroller(
-      'bar as rowsBar',
+      'rowsBar',
       { x: 16, y: 86, width: 592, height: 700, horizontal: false },
       group(
         'rows',
         {},
-        list('list0 as ownRows', { itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
-        list('list1 as foeRows', { x: 300, itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
+        list('ownRows', { itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
+        list('foeRows', { x: 300, itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
       ),
     ),
   ),

@@ -23,7 +23,7 @@ const MoniZhdRenderSkin = skin(
   'MoniZhdRenderSkin',
   { width: 150, height: 58 },
   button('btn', { kind: 'tab', width: 150, height: 58 }),
-  button('btn0 as here', { kind: 'tab', width: 150, height: 58 }),
+  button('here', { kind: 'tab', width: 150, height: 58 }),
 );
 
 /** A tab; the one whose page is shown looks chosen. */
@@ -54,12 +54,12 @@ class MoniZhdRender extends PageTab {
 const MoniZhdChooseRenderSkin = skin(
   'MoniZhdChooseRenderSkin',
   { width: 134, height: 190, touchChildren: false },
-  image('bg0 as card', { width: 134, height: 190 }),
-  image('pic as frame', { source: 'kit_json.chosen', x: -4, y: -4, width: 142, height: 198 }),
+  image('card', { width: 134, height: 190 }),
+  image('frame', { source: 'kit_json.chosen', x: -4, y: -4, width: 142, height: 198 }),
   image('quality', { x: 94, y: 2, width: 38, height: 38 }),
   image('country', { x: 2, y: 2, width: 38, height: 38 }),
   label('nameLb', { look: 'count', x: 6, y: 158, width: 122, align: 'center', fit: true }),
-  image('pic0 as check', { source: 'kit_json.checkOn', x: 94, y: 118, width: 34, height: 34 }),
+  image('check', { source: 'kit_json.checkOn', x: 94, y: 118, width: 34, height: 34 }),
 );
 
 /** A hero of the table, marked when in the line-up. */
@@ -92,12 +92,12 @@ const MoniZhdSetPanelSkin = skin(
   cover(),
   inMiddle(
     1136,
-    list('list1 as tabs', { x: 34, y: 112, layout: row({ hgap: -6 }), itemRenderer: () => MoniZhdRender }),
+    list('tabs', { x: 34, y: 112, layout: row({ hgap: -6 }), itemRenderer: () => MoniZhdRender }),
     paper({ y: 166, height: 736 }),
     scroller(
       'bar',
       { x: 28, y: 184, width: 584, height: 700, horizontal: false },
-      list('list as heroes', {
+      list('heroes', {
         x: 6,
         width: 576,
         itemRenderer: () => MoniZhdChooseRender,
@@ -105,21 +105,17 @@ const MoniZhdSetPanelSkin = skin(
       }),
     ),
     group(
-      'group as monsters',
+      'monsters',
       { x: 28, y: 190 },
       each('mp', MONSTER_PLACES, (k) =>
         label({ look: 'noteOnPaper', ...field(k), width: 128, align: 'center', text: k + 1, touchEnabled: false }),
       ),
       each('mpLb', MONSTER_PLACES, (k) => textInput({ x: field(k).x, y: field(k).y + 28, width: 128, height: 48 })),
     ),
-    group(
-      'group1 as groups',
-      { x: 60, y: 400 },
-      textInput('groupID', { width: 520, height: 56, prompt: '请输入怪物组表id' }),
-    ),
+    group('groups', { x: 60, y: 400 }, textInput('groupID', { width: 520, height: 56, prompt: '请输入怪物组表id' })),
     button('backBtn', { kind: 'second', x: 28, y: 926, width: 184, height: 72, text: '返回' }),
-    button('btn1 as clearBtn', { kind: 'second', x: 228, y: 926, width: 184, height: 72, text: '清空' }),
-    button('btn as sureBtn', { x: 428, y: 926, width: 184, height: 72, text: '确定' }),
+    button('clearBtn', { kind: 'second', x: 228, y: 926, width: 184, height: 72, text: '清空' }),
+    button('sureBtn', { x: 428, y: 926, width: 184, height: 72, text: '确定' }),
   ),
 );
 

@@ -24,11 +24,11 @@ const MoniZhdTipSkin = skin(
     image('country', { x: 500, y: 62, width: 48, height: 48 }),
     label('nameLb', { look: 'headingOnPaper', x: 110, y: 68, width: 364, align: 'center', fit: true }),
     label('introLb', { look: 'noteOnPaper', x: 110, y: 106, width: 364, align: 'center', fit: true }),
-    group('group2 as stand', { x: 114, touchChildren: false }),
+    group('stand', { x: 114, touchChildren: false }),
     well({ x: 110, y: 338, width: 364, height: 36 }),
-    label('value0 as level', { look: 'count', x: 128, y: 344, width: 150, fit: true }),
+    label('level', { look: 'count', x: 128, y: 344, width: 150, fit: true }),
     label('zdl', { look: 'count', x: 300, y: 344, width: 156, align: 'right', fit: true }),
-    label('title0 as gainsTitle', { look: 'onPaper', x: 28, y: 392 }),
+    label('gainsTitle', { look: 'onPaper', x: 28, y: 392 }),
     each('add', VALUES.length, (k) =>
       label({
         look: 'noteOnPaper',
@@ -38,9 +38,9 @@ const MoniZhdTipSkin = skin(
         fit: true,
       }),
     ),
-    label('title1 as skillsTitle', { look: 'onPaper', x: 28, y: 634 }),
-    richLabel('slb1 as skill', { look: 'noteOnPaper', x: 32, y: 668, width: 520, height: 90 }),
-    richLabel('slb3 as heroSkill', { look: 'noteOnPaper', x: 32, y: 764, width: 520, height: 90 }),
+    label('skillsTitle', { look: 'onPaper', x: 28, y: 634 }),
+    richLabel('skill', { look: 'noteOnPaper', x: 32, y: 668, width: 520, height: 90 }),
+    richLabel('heroSkill', { look: 'noteOnPaper', x: 32, y: 764, width: 520, height: 90 }),
   ),
 );
 

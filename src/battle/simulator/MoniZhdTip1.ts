@@ -31,10 +31,10 @@ const columns = (look: 'noteOnPaper' | 'onPaper') => {
 const MoniZhdRender1Skin = skin(
   'MoniZhdRender1Skin',
   { width: 544, height: 23, touchEnabled: false, touchChildren: false },
-  label('lb1 as fighter', { look: 'onPaper', size: 20, x: 12, width: 150, fit: true }),
-  label('lb2 as damage', columns('onPaper')[0]),
-  label('lb3 as perSecond', columns('onPaper')[1]),
-  label('lb4 as healed', columns('onPaper')[2]),
+  label('fighter', { look: 'onPaper', size: 20, x: 12, width: 150, fit: true }),
+  label('damage', columns('onPaper')[0]),
+  label('perSecond', columns('onPaper')[1]),
+  label('healed', columns('onPaper')[2]),
 );
 
 /** A fighter's damage, damage each second, and healing. */
@@ -69,19 +69,16 @@ const MoniZhdTip1Skin = skin(
       'bar',
       { x: 20, y: 52, width: 544, height: 548, horizontal: false },
       group(
-        'group1 as sides',
+        'sides',
         {},
-        bundle(
-          block('group as own', 'list as ownRows', '我方', '#00727c'),
-          block('group0 as foes', 'list0 as foeRows', '敌方', '#9a1a1a'),
-        ),
+        bundle(block('own', 'ownRows', '我方', '#00727c'), block('foes', 'foeRows', '敌方', '#9a1a1a')),
       ),
     ),
   ),
   inMiddle(
     1136,
-    button('btn0 as closeBtn', { kind: 'second', x: 100, y: 850, width: 204, height: 72, text: '关闭' }),
-    button('btn as againBtn', { x: 336, y: 850, width: 204, height: 72, text: '再战一次' }),
+    button('closeBtn', { kind: 'second', x: 100, y: 850, width: 204, height: 72, text: '关闭' }),
+    button('againBtn', { x: 336, y: 850, width: 204, height: 72, text: '再战一次' }),
   ),
 );
 

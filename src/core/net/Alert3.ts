@@ -25,7 +25,7 @@ const Alert3Skin = skin(
       verticalAlign: 'middle',
       textId: 1000007 /* 与服务器的连接已… */,
     }),
-    button('cancelBtn0 as leaveBtn', {
+    button('leaveBtn', {
       x: 36,
       bottom: 34,
       width: 216,

@@ -1,4 +1,4 @@
-import { type FieldsOf, type Skin, skinned, View } from '../../engine/skin';
+import { type Skin, skinned, View } from '../../engine/skin';
 
 /**
  * Base of the cells in lists. A cell may get another record at any time, so `refresh` has to set or hide every mark.
@@ -43,4 +43,4 @@ export abstract class ListRenderer<T = any> extends View {
  * ClaimRow<T> extends cellWith(ClaimRowSkin)<T>`.
  */
 export const cellWith = <P>(cellSkin: Skin<P>) =>
-  skinned(ListRenderer<any>, cellSkin) as unknown as abstract new <T>() => ListRenderer<T> & FieldsOf<P>;
+  skinned(ListRenderer<any>, cellSkin) as unknown as abstract new <T>() => ListRenderer<T> & P;

@@ -55,7 +55,7 @@ const LoadingComponentSkin = skin(
   inMiddle(
     1136,
     image('logo', { source: 'logo_png', centerX: 0, y: 86 }),
-    image('barbg0 as track', {
+    image('track', {
       source: 'kit_json.track',
       x: BAR.x - 4,
       y: BAR.y - 4,
@@ -63,10 +63,10 @@ const LoadingComponentSkin = skin(
       height: 26,
     }),
     image('bar', { source: 'kit_json.fillGold', ...BAR, width: BAR_WIDTH, height: 18 }),
-    label('note0 as percent', { look: 'value', centerX: 0, y: BAR.y + 36 }),
+    label('percent', { look: 'value', centerX: 0, y: BAR.y + 36 }),
     image('noteBg', { source: 'kit_json.pill', x: 40, y: BAR.y + 88, width: 560, height: 44 }),
-    label('note as tip', { look: 'note', x: 56, width: 528, y: BAR.y + 98, align: 'center', fit: true }),
-    group('waiting', { ...SCREEN, touchThrough: true }, veil('note1 as waitingFor', { y: 554 })),
+    label('tip', { look: 'note', x: 56, width: 528, y: BAR.y + 98, align: 'center', fit: true }),
+    group('waiting', { ...SCREEN, touchThrough: true }, veil('waitingFor', { y: 554 })),
   ),
 );
 

@@ -28,10 +28,10 @@ const CountryWarCountryRenderSkin = skin(
   image('vip', { x: 314, y: 2 }),
   image({ source: 'ui_json.ui_7', x: 150, y: 44, width: 24, height: 24 }),
   label('zdl', { look: 'noteOnPaper', x: 180, y: 44, width: 140, fit: true }),
-  image('icon0 as placeIcon', { source: '248_json.fame', x: 392, y: 6, width: 32, height: 32 }),
-  label('lb0 as placeLb', { look: 'gainOnPaper', size: 20, x: 430, y: 11, width: 112, fit: true }),
-  image('icon1 as bestIcon', { source: '248_json.best', x: 392, y: 40, width: 32, height: 32 }),
-  label('lb1 as bestLb', { look: 'noteOnPaper', x: 430, y: 45, width: 112, fit: true }),
+  image('placeIcon', { source: '248_json.fame', x: 392, y: 6, width: 32, height: 32 }),
+  label('placeLb', { look: 'gainOnPaper', size: 20, x: 430, y: 11, width: 112, fit: true }),
+  image('bestIcon', { source: '248_json.best', x: 392, y: 40, width: 32, height: 32 }),
+  label('bestLb', { look: 'noteOnPaper', x: 430, y: 45, width: 112, fit: true }),
 );
 
 /** A player who fights for the country. The smallest number fights first. */

@@ -35,9 +35,9 @@ const CountryWarGameRenderSkin = skin(
   card('ground'),
   rankMark('rank', { x: 2, centerY: -1, scaleX: 0.8, scaleY: 0.8 }),
   image('icon', { source: 'kit_json.star', y: 12, width: 30, height: 30, touchEnabled: false }),
-  label('nameLb0 as attacker', { ...name, x: 104, align: 'right' }),
+  label('attacker', { ...name, x: 104, align: 'right' }),
   image({ source: 'ui_json.ui_7', x: 264, y: 14, width: 28, height: 28, touchEnabled: false }),
-  label('nameLb1 as defender', { ...name, x: 302 }),
+  label('defender', { ...name, x: 302 }),
   label('btn', {
     look: 'onPaper',
     size: 20,

@@ -92,14 +92,14 @@ const CountryWarHallSkin = skin(
     'bar',
     { x: 24, top: HEADER + 76, width: 592, bottom: TABS + 64, horizontal: false },
     // The room above is for the hat of the first place.
-    group('group as hall', { y: 36, width: 592 }),
+    group('hall', { y: 36, width: 592 }),
   ),
   atBottom(
     TABS + 58,
     lacquer(
       { y: 0, height: 52 },
-      label('note0 as ownBest', { ...line, x: 20 }),
-      label('note1 as ownPlace', { ...line, right: 20, align: 'right' }),
+      label('ownBest', { ...line, x: 20 }),
+      label('ownPlace', { ...line, right: 20, align: 'right' }),
     ),
   ),
 );

@@ -73,7 +73,7 @@ const CountryWarPanelSkin = skin(
   inMiddle(
     1136,
     group(
-      'group as field',
+      'field',
       SCREEN,
       each('country', 4, (k) =>
         button('country', {
@@ -107,7 +107,7 @@ const CountryWarPanelSkin = skin(
     TABS + 150,
     well(
       { x: 200, y: 10, width: 240, height: 36, touchEnabled: false },
-      richLabel('lb as ownNumber', {
+      richLabel('ownNumber', {
         look: 'note',
         left: 8,
         right: 8,
@@ -119,9 +119,9 @@ const CountryWarPanelSkin = skin(
     ),
     lacquer(
       { y: 54, height: 96 },
-      button('reward0 as peopleBtn', { ...foot, x: 12, textId: 1006541 /* 国家奖励 */ }),
+      button('peopleBtn', { ...foot, x: 12, textId: 1006541 /* 国家奖励 */ }),
       button('btn', { x: 176, y: 10, width: 264, height: 76, kind: 'main' }),
-      button('reward1 as fightersBtn', { ...foot, right: 12, textId: 1006542 /* 勇士奖励 */ }),
+      button('fightersBtn', { ...foot, right: 12, textId: 1006542 /* 勇士奖励 */ }),
     ),
   ),
 );

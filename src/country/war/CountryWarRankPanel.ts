@@ -47,21 +47,21 @@ const CountryWarRankPanelSkin = skin(
     'panel',
     {},
     plaque('title', { y: 10, textId: 1006532 /* 赛季排名 */ }),
-    heading('title0 as countriesTitle', { y: 60 }),
+    heading('countriesTitle', { y: 60 }),
     // “名次” “国家” “平均战力” “积分”
     columnHeads('lb', { x: 16, y: 98 }, [1006534, 1006535, 1006536, 1006537]),
-    scrollList('bar', 'list as countries', { ...list, y: 126, height: 236, itemRenderer: () => CountryWarRankRender1 }),
-    label('note0 as noCountries', { ...nobody, y: 220 }),
-    heading('title1 as fightersTitle', { y: 376 }),
+    scrollList('bar', 'countries', { ...list, y: 126, height: 236, itemRenderer: () => CountryWarRankRender1 }),
+    label('noCountries', { ...nobody, y: 220 }),
+    heading('fightersTitle', { y: 376 }),
     // “名次” “勇士” “伤害” “最佳” “击杀”
     columnHeads('head', { x: 16, y: 414 }, [1006534, 1006538, 1006531, 1006539, 1006540]),
-    scrollList('bar1', 'list1 as fighters', {
+    scrollList('bar1', 'fighters', {
       ...list,
       top: 442,
       bottom: 14,
       itemRenderer: () => CountryWarRankRender,
     }),
-    label('note as noFighters', { ...nobody, y: 560 }),
+    label('noFighters', { ...nobody, y: 560 }),
   ),
 );
 

@@ -25,7 +25,7 @@ const CountryWarRewardRenderSkin = skin(
   'CountryWarRewardRenderSkin',
   { width: 552, height: 106 },
   card({}),
-  label('lb as placeLb', { look: 'onPaper', x: 8, y: 38, width: 92, align: 'center', fit: true }),
+  label('placeLb', { look: 'onPaper', x: 8, y: 38, width: 92, align: 'center', fit: true }),
   list('list', { x: 108, y: 8, itemRenderer: () => BossRWRender, layout: row({ hgap: GAP }) }),
 );
 
@@ -55,20 +55,20 @@ const CountryWarRewardPanelSkin = skin(
     'panel',
     { height: 830, title: 'title', close: 'btn' },
     heading('lb0', { y: 48, textId: 1006565 /* 每轮奖励 */ }),
-    label('note0 as namedNote', { ...note, y: 80 }),
-    scrollList('bar as namedBar', 'list as namedRows', {
+    label('namedNote', { ...note, y: 80 }),
+    scrollList('namedBar', 'namedRows', {
       ...rows,
       y: 110,
       itemRenderer: () => CountryWarRewardRender,
       layout: column({ vgap: 5 }),
     }),
     group(
-      'group as tiersHead',
+      'tiersHead',
       { width: 584, height: HEADING_HEIGHT },
       heading('lb1', { y: 0, textId: 1006566 /* 赛季排名 */ }),
-      label('note1 as tiersNote', { ...note, y: 32 }),
+      label('tiersNote', { ...note, y: 32 }),
     ),
-    scrollList('bar1 as tiersBar', 'list1 as tierRows', {
+    scrollList('tiersBar', 'tierRows', {
       ...rows,
       itemRenderer: () => TierRow,
       layout: column({ vgap: 5 }),

@@ -55,9 +55,9 @@ const CrossSelectPanelSkin = skin(
   ),
   lacquer(
     { top: 106, height: 146 },
-    label('lb0 as region', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
-    label('lb2 as placing', { look: 'title', x: 20, y: 44, width: 170, fit: true }),
-    label('lb1 as score', { look: 'body', x: 200, y: 58, width: 160, fit: true }),
+    label('region', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
+    label('placing', { look: 'title', x: 20, y: 44, width: 170, fit: true }),
+    label('score', { look: 'body', x: 200, y: 58, width: 160, fit: true }),
     label({ look: 'gain', size: 20, x: 20, y: 106, width: 400, fit: true, textId: 1005205 /* 前16名进入周六… */ }),
   ),
   paper(

@@ -59,7 +59,7 @@ const CrossServiceModuleSkin = skin(
   button('recordBtn', { ...small, x: 380, textId: 1007402 /* 战报 */ }),
   button('rwBtn', { ...small, x: 460, textId: 1003302 /* 奖励 */ }),
   button('ruleBtn', { ...small, x: 540, textId: 1007403 /* 规则 */ }),
-  wayLabel('lb as wayLink', { right: 20, width: 106, textId: 1005254 /* 宝物 */ }),
+  wayLabel('wayLink', { right: 20, width: 106, textId: 1005254 /* 宝物 */ }),
   sceneSign('btn', { up: '240_json.chat', centerX: 0, bottom: 222, width: 88, height: 72 }),
 );
 

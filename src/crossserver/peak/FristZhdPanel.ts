@@ -27,8 +27,8 @@ const FristZhdPanelSkin = skin(
   lacquer(
     'banner',
     { y: HEADER + 8, height: 124 },
-    image('img as passSign', { source: '265_json.265_20', x: 8, y: 6, width: 112, height: 112, touchEnabled: false }),
-    label('lb as trackHint', {
+    image('passSign', { source: '265_json.265_20', x: 8, y: 6, width: 112, height: 112, touchEnabled: false }),
+    label('trackHint', {
       look: 'heading',
       size: 24,
       x: 130,

@@ -42,9 +42,9 @@ const FristZhdPanel1Skin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { y: HEADER + 8, height: 84 },
-    richLabel('lb3 as state', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
-    richLabel('lb1 as seasonEnd', { look: 'note', x: 190, y: 14, width: 196, align: 'right', fit: true }),
-    richLabel('lb2 as hours', { look: 'note', x: 18, y: 46, width: 368, fit: true }),
+    richLabel('state', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
+    richLabel('seasonEnd', { look: 'note', x: 190, y: 14, width: 196, align: 'right', fit: true }),
+    richLabel('hours', { look: 'note', x: 18, y: 46, width: 368, fit: true }),
     button('recordBtn', { kind: 'second', x: 396, y: 11, width: 104, textId: 1007910 /* 战报 */ }),
     button('ruleBtn', { kind: 'second', x: 504, y: 11, width: 104, textId: 1007911 /* 规则 */ }),
   ),
@@ -53,14 +53,14 @@ const FristZhdPanel1Skin = skin(
     group(
       'segment',
       { left: 0, right: 0, y: 0, height: 1136, touchEnabled: false },
-      image('img as badge', { centerX: 0, y: BADGE_MIDDLE - 104, width: 240, height: 208 }),
-      label('note as tier', { look: 'heading', size: 46, ...centred, y: 424 }),
+      image('badge', { centerX: 0, y: BADGE_MIDDLE - 104, width: 240, height: 208 }),
+      label('tier', { look: 'heading', size: 46, ...centred, y: 424 }),
       progressBar('hp', { centerX: 0, y: 488, width: 356, height: 34, visible: false }),
-      image('img0 as flame', { source: '265_json.flame', x: 250, y: 528, width: 34, height: 34, visible: false }),
-      label('note2 as streak', { look: 'heading', size: 24, x: 288, y: 530 }),
+      image('flame', { source: '265_json.flame', x: 250, y: 528, width: 34, height: 34, visible: false }),
+      label('streak', { look: 'heading', size: 24, x: 288, y: 530 }),
     ),
     label('cdLb', { look: 'heading', size: 46, ...centred, y: 470, visible: false }),
-    button('btn0 as cancelBtn', {
+    button('cancelBtn', {
       kind: 'second',
       centerX: 0,
       y: 522,
@@ -75,7 +75,7 @@ const FristZhdPanel1Skin = skin(
     heading({ y: 16, textId: 1007905 /* 出战名册 */ }),
     list('list', { x: 40, y: 60, itemRenderer: () => FristZhdPic, layout: tile({ cnum: 5, hgap: 21, vgap: 12 }) }),
     fightBox('box', { x: 18, y: 264, width: 164 }),
-    button('btn as heroesBtn', {
+    button('heroesBtn', {
       kind: 'second',
       x: 194,
       y: 276,
@@ -83,7 +83,7 @@ const FristZhdPanel1Skin = skin(
       height: 68,
       textId: 1007912 /* 更换英雄 */,
     }),
-    button('btn1 as searchBtn', { x: 358, y: 270, width: 236, height: 76 }),
+    button('searchBtn', { x: 358, y: 270, width: 236, height: 76 }),
   ),
 );
 

@@ -43,10 +43,10 @@ const FristZhdRenderSkin = skin(
   'FristZhdRenderSkin',
   { width: 584, height: STEP_HEIGHT - 8 },
   image('marker', { x: 0, y: 42, width: 70, height: 44 }),
-  label('num as points', { look: 'count', size: 20, x: 2, y: 52, width: 56, align: 'center', fit: true }),
+  label('points', { look: 'count', size: 20, x: 2, y: 52, width: 56, align: 'center', fit: true }),
   image('ground', { x: 80, width: 504, height: STEP_HEIGHT - 8 }),
-  image('img as badge', { x: 88, y: 12, width: 84, height: 74, touchEnabled: false }),
-  label('lb as segmentLb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
+  image('badge', { x: 88, y: 12, width: 84, height: 74, touchEnabled: false }),
+  label('segmentLb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
   scrollList('bar', 'list', {
     x: 182,
     y: 15,
@@ -56,8 +56,8 @@ const FristZhdRenderSkin = skin(
     layout: row({ hgap: 8, padding: { left: 6, top: 12 } }),
   }),
   part(FristZhdRender1)('bossrw', { x: 352, y: 27 }),
-  button('btn as claimBtn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }),
-  button('btn0 as unlockBtn', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
+  button('claimBtn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }),
+  button('unlockBtn', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
 );
 
 /** A step of the track: its free chest, and the paid one. */

@@ -27,12 +27,9 @@ const FristZhdRolePanelSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 900, textId: 1007905 /* 出战名册 */, close: 'btn0' },
-    paperInner(
-      { y: 54, height: 216 },
-      list('list as chosen', { x: 32, y: 12, itemRenderer: () => FristZhdPic, layout }),
-    ),
+    paperInner({ y: 54, height: 216 }, list('chosen', { x: 32, y: 12, itemRenderer: () => FristZhdPic, layout })),
     heading({ y: 282, textId: 1007916 /* 我的英雄 */ }),
-    scrollList('bar0', 'list0 as all', {
+    scrollList('bar0', 'all', {
       x: PADDING + 32,
       y: 326,
       width: 526,
@@ -42,7 +39,7 @@ const FristZhdRolePanelSkin = skin(
     }),
     // “轻点挑选，按住查看详情”
     label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 770, align: 'center', textId: 1007926, fit: true }),
-    button('btn1 as saveBtn', { centerX: 0, bottom: 24, width: 240, height: 72, textId: 1007917 /* 保存名册 */ }),
+    button('saveBtn', { centerX: 0, bottom: 24, width: 240, height: 72, textId: 1007917 /* 保存名册 */ }),
   ),
 );
 

@@ -36,8 +36,8 @@ const FristZhdSetPanelSkin = skin(
     each('pos', FRONT_PLACES, (k) => part(FormationFightRender)(frontAt(k))),
     button('countryBtn', { x: 28, y: 946, width: 160, kind: 'second', textId: 1001222 /* 国家加成 */ }),
     label('time', { look: 'heading', size: 46, x: 24, y: 880, width: 170, align: 'center', fit: true }),
-    button('btn as fightBtn', { x: 410, y: 876, width: 210, height: 76, textId: 1007918 /* 开战 */ }),
-    button('btn0 as waiting', {
+    button('fightBtn', { x: 410, y: 876, width: 210, height: 76, textId: 1007918 /* 开战 */ }),
+    button('waiting', {
       x: 410,
       y: 876,
       width: 210,

@@ -27,7 +27,7 @@ const FristZhdTipSkin = skin(
     { size: 'small', height: 400, textId: 1007930 /* 解锁金奖 */, close: 'btn' },
     image({ source: 'ui_json.ui_box3', centerX: 0, y: 56, width: 104, height: 104 }),
     label('lb', { look: 'onPaper', left: 40, right: 40, y: 176, align: 'center', textId: 1007928 /* 解锁金奖后，… */ }),
-    button('btn0 as buyBtn', { centerX: 0, bottom: 32, width: 240, height: 72, kind: 'price' }),
+    button('buyBtn', { centerX: 0, bottom: 32, width: 240, height: 72, kind: 'price' }),
   ),
 );
 

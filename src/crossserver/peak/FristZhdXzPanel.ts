@@ -52,28 +52,28 @@ const FristZhdXzPanelSkin = skin(
   screenBackdrop('265bg1_jpg'),
   group('sides', { left: 0, right: 0, centerY: 0, height: SCREEN.height, touchEnabled: false }),
   atTop(
-    label('nameLb1 as rivalName', { look: 'body', ...centred, y: HEADER + 12 }),
-    list('list as rivalTeam', { ...five, y: HEADER + 46 }),
+    label('rivalName', { look: 'body', ...centred, y: HEADER + 12 }),
+    list('rivalTeam', { ...five, y: HEADER + 46 }),
   ),
   inMiddle(
     SCREEN.height,
     group(
-      'group1 as draft',
+      'draft',
       { left: 0, right: 0, y: 0, height: SCREEN.height },
-      order('lb1 as orderAbove', 254, 24),
+      order('orderAbove', 254, 24),
       lacquer({ centerX: 0, y: 312, width: 576, height: 270 }),
       scroller(
-        'bar1 as ownPool',
+        'ownPool',
         { ...pool, y: 338 },
-        list('list1 as ownHeroes', { itemRenderer: () => FristZhdPic2, layout: tiles(28) }),
+        list('ownHeroes', { itemRenderer: () => FristZhdPic2, layout: tiles(28) }),
       ),
       scroller(
-        'bar4 as rivalPool',
+        'rivalPool',
         { ...pool, y: 326 },
-        list('list4 as rivalHeroes', { itemRenderer: () => FristZhdPic4, layout: tiles(10) }),
+        list('rivalHeroes', { itemRenderer: () => FristZhdPic4, layout: tiles(10) }),
       ),
-      button('btn as sureBtn', { centerX: 0, y: 726, width: 220, height: 80, textId: 1007936 /* 确定 */ }),
-      button('btn0 as waiting', {
+      button('sureBtn', { centerX: 0, y: 726, width: 220, height: 80, textId: 1007936 /* 确定 */ }),
+      button('waiting', {
         centerX: 0,
         y: 726,
         width: 220,
@@ -83,21 +83,21 @@ const FristZhdXzPanelSkin = skin(
       }),
     ),
     group(
-      'group2 as lastStep',
+      'lastStep',
       { left: 0, right: 0, y: 0, height: SCREEN.height },
       lacquer(
         { centerX: 0, y: 318, width: 440, height: 236 },
-        last('lb2 as rivalCaption', 'list2 as rivalChoice', 18),
-        last('lb3 as ownCaption', 'list3 as ownChoice', 126),
+        last('rivalCaption', 'rivalChoice', 18),
+        last('ownCaption', 'ownChoice', 126),
       ),
     ),
-    group('announced', { left: 0, right: 0, y: 0, height: SCREEN.height }, order('lb as order', 430, 30)),
+    group('announced', { left: 0, right: 0, y: 0, height: SCREEN.height }, order('order', 430, 30)),
     label('time', { look: 'heading', size: 50, ...centred, y: 628 }),
   ),
   atBottom(
     274,
     label({ look: 'body', ...centred, y: 0, textId: 1007934 /* 我方出战 */ }),
-    list('list0 as ownTeam', { ...five, y: 32 }),
+    list('ownTeam', { ...five, y: 32 }),
   ),
 );
 

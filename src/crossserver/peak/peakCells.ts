@@ -26,9 +26,9 @@ const portrait = bundle(
 
 /** Signs on a hero: can't be chosen any more, was picked, was banned. */
 const fates = bundle(
-  image('img as veil', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.8, ...quiet }),
-  image('bg1 as picked', { source: '265_json.picked', x: 5, y: 24, ...quiet }),
-  image('bg0 as banned', { source: '265_json.banned', x: 13, y: 13, ...quiet }),
+  image('veil', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.8, ...quiet }),
+  image('picked', { source: '265_json.picked', x: 5, y: 24, ...quiet }),
+  image('banned', { source: '265_json.banned', x: 13, y: 13, ...quiet }),
 );
 const add = image('addBtn', { source: 'kit_json.add', x: 27, y: 27, width: 36, height: 36 });
 
@@ -74,8 +74,8 @@ const FristZhdPic1Skin = skin(
   'FristZhdPic1Skin',
   { ...whole, touchChildren: false },
   portrait,
-  image('img as veil', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.6, ...quiet }),
-  image('bg1 as picked', { source: '265_json.tick', x: 19, y: 21, ...quiet }),
+  image('veil', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.6, ...quiet }),
+  image('picked', { source: '265_json.tick', x: 19, y: 21, ...quiet }),
 );
 
 /** One of the player's heroes, to be brought along. */
@@ -105,7 +105,7 @@ const FristZhdPic3Skin = skin(
   'FristZhdPic3Skin',
   { ...whole, touchChildren: false },
   image('slot', { source: '265_json.slot', ...whole }),
-  label('img as number', { look: 'heading', size: 34, left: 0, right: 0, y: 24, align: 'center', alpha: 0.7 }),
+  label('number', { look: 'heading', size: 34, left: 0, right: 0, y: 24, align: 'center', alpha: 0.7 }),
   portrait,
 );
 

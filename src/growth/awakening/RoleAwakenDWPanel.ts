@@ -37,11 +37,11 @@ const RoleAwakenDWPanelSkin = skin(
     { bottom: TABS, height: PAPER_HEIGHT },
     gains,
     group(
-      'group2 as costs',
+      'costs',
       { width: 616, height: PAPER_HEIGHT },
-      costCell('itembg1 as jadeFrame', 'pic1 as jade', 'count1 as jadeCount', { x: 34, y: PRICE_Y, countAt }),
-      costCell('itembg0 as copyFrame', 'pic0 as copy', 'count0 as copyCount', { x: 134, y: PRICE_Y, countAt }),
-      costCell('itembg as anyJadeFrame', 'pic as anyJade', 'count as anyJadeCount', { x: 234, y: PRICE_Y, countAt }),
+      costCell('jadeFrame', 'jade', 'jadeCount', { x: 34, y: PRICE_Y, countAt }),
+      costCell('copyFrame', 'copy', 'copyCount', { x: 134, y: PRICE_Y, countAt }),
+      costCell('anyJadeFrame', 'anyJade', 'anyJadeCount', { x: 234, y: PRICE_Y, countAt }),
       checkBox('istrue', { x: 324, y: PRICE_Y + 8 }),
       label('note2', {
         look: 'noteOnPaper',
@@ -54,8 +54,8 @@ const RoleAwakenDWPanelSkin = skin(
       }),
       button('btn', { x: 424, y: PRICE_Y + 12, width: 172, textId: 1004901 /* 飞升 */ }),
     ),
-    label('note as early', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 6, align: 'center' }),
-    linkButton('note1 as toAwakening', {
+    label('early', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 6, align: 'center' }),
+    linkButton('toAwakening', {
       look: 'onPaper',
       textId: 1004942 /* 去觉醒 */,
       centerX: 0,

@@ -39,29 +39,29 @@ const RoleAwakenJXPanelSkin = skin(
     { bottom: TABS, height: PAPER_HEIGHT },
     gains,
     group(
-      'group as steps',
+      'steps',
       { width: 616, height: PAPER_HEIGHT },
       paperInner(
         { x: 16, y: 154, width: 584, height: 42 },
-        label('note1 as layer', { look: 'gainOnPaper', size: 20, x: 14, y: 10, width: 270, fit: true }),
-        label('note2 as layerHint', { look: 'noteOnPaper', x: 290, y: 10, width: 280, align: 'right', fit: true }),
+        label('layer', { look: 'gainOnPaper', size: 20, x: 14, y: 10, width: 270, fit: true }),
+        label('layerHint', { look: 'noteOnPaper', x: 290, y: 10, width: 280, align: 'right', fit: true }),
       ),
       group(
         'price',
         { width: 616, height: PAPER_HEIGHT },
         costCell('itembg', 'pic', 'count', { x: 20, y: PRICE_Y, countAt: { x: 70, y: 18, width: 90 } }),
         group(
-          'group0 as anyJade',
+          'anyJade',
           { x: 186, y: PRICE_Y, width: 240, height: 64 },
-          costCell('itembg0 as anyJadeFrame', 'pic0 as anyJadePic', 'count0 as anyJadeCount', {
+          costCell('anyJadeFrame', 'anyJadePic', 'anyJadeCount', {
             countAt: { x: 70, y: 18, width: 80 },
           }),
           checkBox('istrue', { x: 166, y: 8 }),
         ),
-        button('btn', { x: 430, y: PRICE_Y, width: 168 }, redDot('note as dot')),
+        button('btn', { x: 430, y: PRICE_Y, width: 168 }, redDot('dot')),
       ),
-      label('note0 as lack', { look: 'onPaper', x: 20, y: PRICE_Y + 18, width: 380, fit: true }),
-      linkButton('note3 as toBreakthrough', {
+      label('lack', { look: 'onPaper', x: 20, y: PRICE_Y + 18, width: 380, fit: true }),
+      linkButton('toBreakthrough', {
         look: 'onPaper',
         textId: 1004920 /* 去突破英雄 */,
         x: 410,

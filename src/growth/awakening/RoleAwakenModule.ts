@@ -47,9 +47,9 @@ const RoleAwakenModuleSkin = skin(
       { width: 640, height: 580, centerY: 0 },
       each('layer', LAYERS, (k) => part(RoleAwakenPic1)({ x: xs[k], y: ys[k] })),
       bubble(
-        'group1 as bubble',
+        'bubble',
         { width: BUBBLE_WIDTH, height: 78, visible: false },
-        label('note as layerLb', {
+        label('layerLb', {
           look: 'onPaper',
           size: 18,
           x: 8,
@@ -57,7 +57,7 @@ const RoleAwakenModuleSkin = skin(
           width: BUBBLE_WIDTH - 16,
           align: 'center',
         }),
-        label('note1 as gainLb', {
+        label('gainLb', {
           look: 'onPaper',
           size: 20,
           x: 8,

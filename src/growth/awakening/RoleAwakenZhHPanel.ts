@@ -43,11 +43,11 @@ const RoleAwakenZhHPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   paper(
     { bottom: TABS, height: PAPER_HEIGHT },
-    label('lb as rateLb', { look: 'onPaper', left: 16, right: 16, y: 16, align: 'center' }),
+    label('rateLb', { look: 'onPaper', left: 16, right: 16, y: 16, align: 'center' }),
     part(RoleAwakenRender)('slot', { x: 28, y: 54 }),
     paperInner(
       { x: 180, y: 54, width: 408, height: 130 },
-      label('lb0 as hint', { look: 'noteOnPaper', ...filling(), textId: 1004909 /* 点空位，选择要转… */ }),
+      label('hint', { look: 'noteOnPaper', ...filling(), textId: 1004909 /* 点空位，选择要转… */ }),
       list('list', { centerX: 0, y: 20, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
     ),
     checkBox('istrue', { x: 30, bottom: 34, look: 'onPaper', textId: 1004911 /* 全部转换 */ }),

@@ -40,7 +40,7 @@ const MainSkillBagPanelSkin = skin(
   page(
     {},
     label('count0', { look: 'noteOnPaper', x: 380, y: 20, width: 110, align: 'right', textId: 1001501 /* 容量： */ }),
-    label('count1 as room', { look: 'onPaper', x: 494, y: 18, width: 106, fit: true }),
+    label('room', { look: 'onPaper', x: 494, y: 18, width: 106, fit: true }),
     scrollList('bar', 'list', {
       x: PADDING,
       top: 56,

@@ -78,7 +78,7 @@ const MainSkillModuleSkin = skin(
     label('nameLb', { look: 'heading', size: 30, x: 134, y: 225, width: 176, align: 'center', fit: true }),
     powerWell('zdl', { x: 318, y: 222, width: 190 }),
     signButton('orderBtn', { up: '203_json.change', textId: 1011404 /* 顺序 */, x: 12, y: HEADER + 126 }),
-    signButton('ruleBtn0 as totalsBtn', { up: '203_json.sheet', textId: 1011405 /* 总览 */, x: 552, y: HEADER + 126 }),
+    signButton('totalsBtn', { up: '203_json.sheet', textId: 1011405 /* 总览 */, x: 552, y: HEADER + 126 }),
     helpButton('ruleBtn', { x: 568, y: HEADER + 130 }),
   ),
 );

@@ -38,7 +38,7 @@ export const HUNT = { up: '203_json.hunt', textId: 1004065 /* 去狩猎 */, x: 5
 const MainSkillPanelSkin = skin(
   'MainSkillPanelSkin',
   { ...SCREEN, touchThrough: true },
-  signButton('lb as huntLink', HUNT),
+  signButton('huntLink', HUNT),
   paper(
     { bottom: TABS, height: PAPER_HEIGHT },
     image('pic', { x: 18, y: 16, ...PICTURE }),
@@ -54,7 +54,7 @@ const MainSkillPanelSkin = skin(
     ),
     progressBar('bar', { x: 128, y: 112, width: 370, height: 32, fill: 'green', maximum: 100 }),
     group(
-      'group as growth',
+      'growth',
       { width: 616, height: PAPER_HEIGHT },
       costCell('itembg', 'picture', 'count', { x: 18, y: PRICE_Y, countAt: { x: 76, y: 18, width: 200 } }),
       button('btn', { x: 380, y: PRICE_Y - 2, width: 220, height: 68 }),

@@ -99,11 +99,11 @@ const MainSkillSetPanelSkin = skin(
   signButton('link', { ...HUNT, y: HUNT.y + 14 }),
   paper(
     { bottom: TABS, height: PAPER_HEIGHT },
-    label('lb as title', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
+    label('title', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
     // “每处一本，全队都受益”
     label('lb6', { look: 'noteOnPaper', x: 320, y: 19, width: 278, align: 'right', fit: true, textId: 1004019 }),
-    button('btn as takeOffBtn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 /* 一键卸下 */ }),
-    button('btn0 as wearBtn', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }),
+    button('takeOffBtn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 /* 一键卸下 */ }),
+    button('wearBtn', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }),
   ),
 );
 

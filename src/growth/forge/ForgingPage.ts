@@ -32,7 +32,7 @@ const ForgingPageSkin = skin(
     each('need', 2, (k) =>
       label({ look: 'note', x: 50 + 392 * k, y: 222, width: 148, align: 'center', textId: 1003279 /* 所需材料 */ }),
     ),
-    forgeCost('cost0 as firstCost', { x: 50, y: 250 }),
+    forgeCost('firstCost', { x: 50, y: 250 }),
     forgeCost('secondCost', { x: 442, y: 250 }),
   ),
   button('btn', { x: 216, y: 434, width: 208, height: 64, textId: 1003274 /* 打造 */ }),

@@ -96,8 +96,8 @@ const LifeStarAstrologyPanelSkin = skin(
   SCREEN,
   image({ source: '221_bg_jpg', centerX: 0, centerY: 0, ...sight }),
   amount('score', { x: 30, y: HEADER + 20, width: 176, icon: 'mingxingjifen_png' }),
-  amount('count0 as tickets', { x: 240, y: HEADER + 20, width: 176, iconName: 'ticket' }),
-  amount('count as room', { x: 450, y: HEADER + 20, width: 176, icon: 'mingxing_1_4_png' }),
+  amount('tickets', { x: 240, y: HEADER + 20, width: 176, iconName: 'ticket' }),
+  amount('room', { x: 450, y: HEADER + 20, width: 176, icon: 'mingxing_1_4_png' }),
   inMiddle(
     1136,
     image({ source: '221_json.sisters', y: 200, ...sight }),

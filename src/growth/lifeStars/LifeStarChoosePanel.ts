@@ -42,9 +42,9 @@ const LifeStarChooseRenderSkin = skin(
   'LifeStarChooseRenderSkin',
   PICKER_ROW,
   starRow,
-  label('note1 as wearer', { look: 'noteOnPaper', x: 118, y: 75, width: 270, fit: true }),
+  label('wearer', { look: 'noteOnPaper', x: 118, y: 75, width: 270, fit: true }),
   button('btn', { x: 408, y: 25, width: 132, textId: 1001113 /* 佩戴 */ }),
-  unfitNote('note as unfit', 1003416 /* 已戴同类命星 */),
+  unfitNote('unfit', 1003416 /* 已戴同类命星 */),
 );
 
 /** A star that the hero could wear, and its present wearer. A hero wears at most one of each kind. */

@@ -56,8 +56,8 @@ const LifeStarPanelSkin = skin(
     label('attTitle', { look: 'headingOnPaper', size: 24, x: 20, y: 14, width: 200, textId: 1003426 /* 命星之力 */ }),
     linkButton('goBtn', { look: 'onPaper', textId: 1007310 /* 去野外采星尘 */, x: 420, y: 10, width: 180 }),
     each('attLb', 6, (k) => valueBox({ ...share(3, k % 3), y: 58 + 56 * Math.floor(k / 3), height: 48 })),
-    button('btn1 as takeOffBtn', { x: 28, bottom: 22, width: 230, kind: 'second', textId: 1001178 /* 一键卸下 */ }),
-    button('btn0 as wearBtn', { x: 358, bottom: 22, width: 230, textId: 1001112 /* 一键穿戴 */ }),
+    button('takeOffBtn', { x: 28, bottom: 22, width: 230, kind: 'second', textId: 1001178 /* 一键卸下 */ }),
+    button('wearBtn', { x: 358, bottom: 22, width: 230, textId: 1001112 /* 一键穿戴 */ }),
   ),
 );
 

@@ -61,14 +61,14 @@ const LifeStarUpPanelSkin = skin(
     group(
       'content',
       { width: 616, height: PAPER_HEIGHT },
-      stepLine('attLb0 as levels', { x: 16, y: 16 }),
-      stepLine('attLb2 as gains', { x: 16, y: 66 }),
+      stepLine('levels', { x: 16, y: 16 }),
+      stepLine('gains', { x: 16, y: 66 }),
       group(
-        'group as growth',
+        'growth',
         { width: 616, height: PAPER_HEIGHT },
         costCell('itembg', 'itemPic', 'count', { x: 20, y: 144, countAt: { x: 74, y: 18, width: 150 } }),
-        button('btn1 as raiseTenBtn', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 /* 升十级 */ }),
-        button('btn0 as raiseBtn', { x: 432, y: 144, width: 164, textId: 1001101 /* 升级 */ }),
+        button('raiseTenBtn', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 /* 升十级 */ }),
+        button('raiseBtn', { x: 432, y: 144, width: 164, textId: 1001101 /* 升级 */ }),
       ),
       // “已达到最高等级”
       label('noteMax', { look: 'onPaper', left: 16, right: 16, y: 162, align: 'center', textId: 1001131 }),

@@ -63,21 +63,21 @@ test('life stars can be worn, replaced and taken off, and a hero wears one of ea
   await game.tap(game.findAll(LifeStarChooseRender)[0].btn);
   expect(worn(game)).toEqual([0, 0, 401, 0, 0, 0]);
 
-  await game.tap('btn0');
+  await game.tap('wearBtn');
   expect(worn(game)).toEqual([302, 0, 401, 0, 0, 0]);
   expect(shown(game)).toEqual([302, 0, 401, 0, 0, 0]);
-  await game.tap('btn1');
+  await game.tap('takeOffBtn');
   expect(worn(game)).toEqual(Array(6).fill(0));
   expect(shown(game)).toEqual(Array(6).fill(0));
 });
 
 test('one tap puts on the best six life stars, and those that stay keep their slots', async () => {
   const game = await start([301, 302, 303, 304, 305, 306]);
-  await game.tap('btn0');
+  await game.tap('wearBtn');
   grant(game.player, '[star:502:1];[star:407:1];[star:408:1]');
   game.player.world.sendTold();
   await game.pass(300);
-  await game.tap('btn0');
+  await game.tap('wearBtn');
   expect([...worn(game)].sort()).toEqual([301, 303, 304, 407, 408, 502].sort());
   expect(worn(game)[0]).toBe(301);
   expect(worn(game)[1]).toBe(502);
@@ -89,12 +89,12 @@ test('a life star gives the power that the window shows, at every level', async 
   const [hero] = lineUp(game.player);
   const power = () => fightingOf(battleValues(game.player, hero));
   const bare = power();
-  await game.tap('btn0');
+  await game.tap('wearBtn');
   await tab(game, 1);
   const levels = [];
   for (const taps of [0, 2, 3]) {
     for (let k = 0; k < taps; k++) {
-      await game.tap('btn1');
+      await game.tap('raiseTenBtn');
       await game.pass(300);
     }
     const [star] = LifeStarData.instance.list;
@@ -109,16 +109,16 @@ test('raising ten levels of a life star stops when the stardust is used up', asy
   const game = await start([301], '[stardust:-1:4]');
   const before = held(game.player, 'stardust') - 4;
   game.player.resources.stardust = 4;
-  await game.tap('btn0');
+  await game.tap('wearBtn');
   await tab(game, 1);
-  await game.tap('btn1');
+  await game.tap('raiseTenBtn');
   // The three levels have cost 1, 1 and 2 stardust.
   expect(stars(game)[0].lv).toBe(4);
   expect(held(game.player, 'stardust')).toBe(0);
   expect(before).toBeGreaterThanOrEqual(0);
   game.toasts();
   await game.pass(300);
-  await game.tap('btn0');
+  await game.tap('raiseBtn');
   expect(stars(game)[0].lv).toBe(4);
   expect(game.toasts()).toHaveLength(1);
 });

@@ -17,11 +17,11 @@ const ShenChongJNRenderSkin = skin(
   'ShenChongJNRenderSkin',
   PLATE,
   image('bg', { source: '245_json.245_1', left: 0, right: 0, top: 0, bottom: 0 }),
-  image('pic as skill', { x: 10, centerY: 0, width: 44, height: 44 }),
+  image('skill', { x: 10, centerY: 0, width: 44, height: 44 }),
   label('nameLb', { look: 'count', x: 62, centerY: -11, width: 168, fit: true }),
   label('lv', { look: 'count', size: 18, x: 62, centerY: 12 }),
-  label('lb as emptyLb', { look: 'noteOnPaper', left: 16, right: 16, ...middle }),
-  image('pic0 as lock', { x: 232, centerY: 0, width: 48, height: 48 }),
+  label('emptyLb', { look: 'noteOnPaper', left: 16, right: 16, ...middle }),
+  image('lock', { x: 232, centerY: 0, width: 48, height: 48 }),
 );
 
 /** A place for a skill, from 0, and the pet's skill there. */

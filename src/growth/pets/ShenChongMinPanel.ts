@@ -19,23 +19,23 @@ const ShenChongMinPanelSkin = skin(
   popup(
     'panel',
     { height: 430, textId: 1005727 /* 同伴鼓舞 */, close: 'cancelBtn' },
-    label('note0 as hint', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true }),
+    label('hint', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true }),
     paperInner(
       'none',
       { x: 20, y: 134, width: 264, height: 164 },
       label('notLb', { look: 'noteOnPaper', ...filling(20), fit: false, textId: 1009805 /* 同组灵宠全部到齐… */ }),
     ),
     group(
-      'group0 as present',
+      'present',
       BLOCK_PLACE,
-      heading('title0 as presentTitle', { x: 0, y: 0, width: 264 }),
+      heading('presentTitle', { x: 0, y: 0, width: 264 }),
       paperInner({ x: 0, y: 42, width: 264, height: 164 }),
       each('now', 4, (k) => label({ ...lines, y: 54 + 36 * k })),
     ),
     group(
-      'group1 as coming',
+      'coming',
       { ...BLOCK_PLACE, x: 300 },
-      heading('title1 as comingTitle', { x: 0, y: 0, width: 264 }),
+      heading('comingTitle', { x: 0, y: 0, width: 264 }),
       paperInner({ x: 0, y: 42, width: 264, height: 164 }),
       each('next', 4, (k) => label({ ...lines, look: 'gainOnPaper', y: 54 + 36 * k })),
     ),

@@ -36,7 +36,7 @@ const ShenChongModuleSkin = skin(
   ),
   lacquer(
     { y: HEADER + 8, height: 200 },
-    scrollList('bar0 as groupsBar', 'list0 as groups', {
+    scrollList('groupsBar', 'groups', {
       x: 12,
       y: 6,
       width: 592,
@@ -44,10 +44,10 @@ const ShenChongModuleSkin = skin(
       itemRenderer: () => ShenChongRender1,
       layout: row({ hgap: 3 }),
     }),
-    list('list as pets', { x: 20, y: 70, itemRenderer: () => ShenChongRender, layout: row({ hgap: 13 }) }),
+    list('pets', { x: 20, y: 70, itemRenderer: () => ShenChongRender, layout: row({ hgap: 13 }) }),
   ),
   helpButton('ruleBtn', { x: 578, y: 318 }),
-  wayLabel('lb as adventureLink', { x: 496, y: 372, width: 132, textId: 1005711 /* 去探险捉宠 */ }),
+  wayLabel('adventureLink', { x: 496, y: 372, width: 132, textId: 1005711 /* 去探险捉宠 */ }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: STAND_BOTTOM, height: 68 },

@@ -71,8 +71,8 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
     well(
       'levelBg',
       { x: 240, y: 354, width: 160, height: 32, touchEnabled: false },
-      label('nameLb0 as level', { look: 'note', ...filling() }),
-      label('lb1 as notOwned', { look: 'note', ...filling() }),
+      label('level', { look: 'note', ...filling() }),
+      label('notOwned', { look: 'note', ...filling() }),
     ),
     group(
       'grpBot',
@@ -84,7 +84,7 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
         { left: 0, right: 0, bottom: 0, height: PAPER_HEIGHT },
         ...lines,
         group(
-          'group3 as price',
+          'price',
           { width: 640, height: PAPER_HEIGHT },
           costCell('bg', 'pic', 'count', {
             x: columns[0],
@@ -93,7 +93,7 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
             countAt: { x: 90, y: 36, width: 180 },
           }),
           label('lb2', { look: 'noteOnPaper', x: columns[0] + 90, y: PRICE_Y + 8, textId: 1005726 /* 所需 */ }),
-          label('lb3 as tooYoung', {
+          label('tooYoung', {
             look: 'warningOnPaper',
             size: 20,
             x: columns[0] + 176,
@@ -101,9 +101,9 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
             width: 170,
             fit: true,
           }),
-          button('btn1 as raiseBtn', { x: 384, y: PRICE_Y + 4, width: 228, height: 70 }, redDot('note')),
+          button('raiseBtn', { x: 384, y: PRICE_Y + 4, width: 228, height: 70 }, redDot('note')),
         ),
-        label('lb0 as finished', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE_Y + 24, ...middle }),
+        label('finished', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE_Y + 24, ...middle }),
       ),
     ),
   );

@@ -40,15 +40,15 @@ const atEnd = { align: 'right', fit: true } as const;
 const ShenChongRenderSkin = skin(
   'ShenChongRenderSkin',
   { width: 134, height: 118 },
-  image('bg as frame', FRAME),
+  image('frame', FRAME),
   image('pic', FRAME),
   // The level stands on a dark ground, as the pictures of pets are bright.
   well('steps', { x: FRAME.x, y: 62, width: FRAME.width, height: 26 }),
-  label('lv as level', { look: 'count', size: 18, x: 31, y: 63, width: 36, fit: true }),
-  label('lv0 as cultivation', { look: 'count', color: '#8ee04a', size: 18, x: 67, y: 63, width: 36, ...atEnd }),
+  label('level', { look: 'count', size: 18, x: 31, y: 63, width: 36, fit: true }),
+  label('cultivation', { look: 'count', color: '#8ee04a', size: 18, x: 67, y: 63, width: 36, ...atEnd }),
   label('nameLb', { look: 'count', y: 92, width: 134, align: 'center', fit: true }),
   redDot('note', { right: 18, top: 0 }),
-  image('bg0 as chosen', {
+  image('chosen', {
     source: 'kit_json.selected',
     x: FRAME.x - 6,
     y: FRAME.y - 6,

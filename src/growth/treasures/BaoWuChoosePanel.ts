@@ -25,7 +25,7 @@ const BaoWuChooseRenderSkin = skin(
   label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
   wearer('noteBg', 'quality', 'notePic', 'noteLv'),
   button('btn', { x: 408, y: 25, width: 132, textId: 1005115 /* 佩戴 */ }),
-  unfitNote('note0 as taken', 1005118 /* 先卸下同类宝物 */),
+  unfitNote('taken', 1005118 /* 先卸下同类宝物 */),
 );
 
 /** A treasure that the hero could wear, and its present wearer. A hero wears at most one of each kind. */

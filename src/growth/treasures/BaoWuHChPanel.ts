@@ -30,11 +30,11 @@ const SKILL_HEIGHT = 46;
 const BaoWuPic1Skin = skin(
   'BaoWuPic1Skin',
   { width: 124, height: 156, touchChildren: false },
-  image('bg as frame', FRAME),
+  image('frame', FRAME),
   image('pic', FRAME),
   label('nameLb', { look: 'count', size: 18, x: 2, y: 102, width: 120, align: 'center', fit: true }),
-  richLabel('num as piecesLb', { look: 'value', size: 18, x: 2, y: 126, width: 120, align: 'center', fit: true }),
-  image('bg0 as chosen', { source: 'kit_json.selected', x: 11, y: 2, width: 102, height: 102, ...quiet }),
+  richLabel('piecesLb', { look: 'value', size: 18, x: 2, y: 126, width: 120, align: 'center', fit: true }),
+  image('chosen', { source: 'kit_json.selected', x: 11, y: 2, width: 102, height: 102, ...quiet }),
   redDot('note', { right: 8, top: 0 }),
 );
 
@@ -65,10 +65,10 @@ const BaoWuHChPanelSkin = skin(
   'BaoWuHChPanelSkin',
   { ...SCREEN, touchThrough: true },
   relicStand('stand', { top: HEADER + 88 + CHIPS_HEIGHT, bottom: TABS + PAPER_HEIGHT }),
-  tabStrip('list0 as qualities', { x: MARGIN, y: HEADER + 8, width: 616 }),
+  tabStrip('qualities', { x: MARGIN, y: HEADER + 8, width: 616 }),
   lacquer(
     { top: HEADER + 88, height: CHIPS_HEIGHT },
-    list('list as pieces', { centerX: 0, y: 10, layout: row({ hgap: 3 * GAP }), itemRenderer: () => BaoWuPic1 }),
+    list('pieces', { centerX: 0, y: 10, layout: row({ hgap: 3 * GAP }), itemRenderer: () => BaoWuPic1 }),
   ),
   paper(
     'sheet',

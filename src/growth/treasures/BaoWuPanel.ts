@@ -44,19 +44,19 @@ const BaoWuPanelSkin = skin(
       each('add', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
       bandTitle('add', { ground: 'addGround', y: 140, width: 584, height: 38 }),
       group(
-        'group as growing',
+        'growing',
         { width: 616, height: PAPER_HEIGHT },
         costCell('bg', 'pic', 'count', { x: 16, y: PRICE_Y, countAt: { x: 76, y: 18, width: 150 } }),
         button(
-          'btn as refineBtn',
+          'refineBtn',
           { x: 246, y: PRICE_Y, width: 170, kind: 'second', textId: 1005106 /* 精炼 */ },
-          redDot('note as refineDot'),
+          redDot('refineDot'),
         ),
-        button('btn1 as raiseBtn', { x: 428, y: PRICE_Y, width: 172 }, redDot('raiseDot')),
+        button('raiseBtn', { x: 428, y: PRICE_Y, width: 172 }, redDot('raiseDot')),
       ),
       label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 20, align: 'center' }),
     ),
-    button('lb0 as toShop', { textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 100, width: 260 }),
+    button('toShop', { textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 100, width: 260 }),
   ),
 );
 

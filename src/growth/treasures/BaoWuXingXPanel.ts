@@ -28,15 +28,15 @@ const BaoWuXingXPanelSkin = skin(
     { height: 520, textId: 1005108 /* 宝物详情 */, close: 'btn2' },
     image({ source: 'kit_json.rays', centerX: 0, y: 0, width: 210, height: 210, alpha: 0.6, touchEnabled: false }),
     part(BaoWuPic)('pic', { x: 243, y: 54 }),
-    label('lb1 as treasure', { look: 'onPaper', x: 28, y: 168, width: 330, fit: true }),
+    label('treasure', { look: 'onPaper', x: 28, y: 168, width: 330, fit: true }),
     label('zdl', { look: 'noteOnPaper', x: 366, y: 171, width: 190, align: 'right', fit: true }),
     heading({ y: 206, width: 360, textId: 1005109 /* 属性 */ }),
     each('att', 4, (k) =>
       valueBox({ x: 24 + (VALUE_WIDTH + 16) * (k % 2), y: 250 + 54 * (k >> 1), width: VALUE_WIDTH, height: 46 }),
     ),
-    bandTitle('lb11 as skill', { ground: 'skillGround', y: 366, left: 24, right: 24 }),
-    button('btn0 as takeOffBtn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 /* 卸下 */ }),
-    button('btn1 as changeBtn', { bottom: 32, width: 240 }),
+    bandTitle('skill', { ground: 'skillGround', y: 366, left: 24, right: 24 }),
+    button('takeOffBtn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 /* 卸下 */ }),
+    button('changeBtn', { bottom: 32, width: 240 }),
   ),
 );
 
@@ -46,7 +46,7 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
     return single(BaoWuXingXPanel);
   }
 
-  protected override closeParts = ['btn0', 'btn1'];
+  protected override closeParts = ['takeOffBtn', 'changeBtn'];
   private shown!: BaoWuVo;
   private isWorn = false;
 

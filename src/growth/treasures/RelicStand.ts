@@ -25,11 +25,7 @@ const RelicStandSkin = skin(
     group('relic', { x: 320, y: 44, ...quiet }),
   ),
   stageName('nameLb', { ground: 'nameGround', top: 2 }),
-  well(
-    'level',
-    { top: 44, width: 170, height: 34, ...quiet },
-    label('lb as levelLb', { look: 'value', ...filling(12) }),
-  ),
+  well('level', { top: 44, width: 170, height: 34, ...quiet }, label('levelLb', { look: 'value', ...filling(12) })),
 );
 
 /** A treasure that floats in the hall of its grade: `relicStand('stand', { top: 0, bottom: 180 })`. */

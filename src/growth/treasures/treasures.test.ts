@@ -53,8 +53,8 @@ test('a treasure can be made of fragments, worn, enhanced and refined', async ()
   expect(power() - before).toBe(BaoWuData.instance.getBaoWu(board.id)!.getZdl());
 
   await tab(game, 1);
-  await game.tap('btn1');
-  await game.tap('btn1');
+  await game.tap('raiseBtn');
+  await game.tap('raiseBtn');
   expect(board.enhanceLv).toBe(1);
   expect(game.toasts()).toEqual(['强化材料不足']);
   await tab(game, 2);

@@ -52,7 +52,7 @@ const ShenBingModuleSkin = skin(
     each('star', 10, (k) => image({ x: 11 + k * 24, y: 4, width: 26, height: 26 })),
   ),
   stageName('nameLb', { y: 228 }),
-  wayLabel('lb as expeditionLink', { x: 506, y: 233, width: 122, textId: 1003128 /* 荣耀远征 */ }),
+  wayLabel('expeditionLink', { x: 506, y: 233, width: 122, textId: 1003128 /* 荣耀远征 */ }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: STAND_BOTTOM, height: 112 },

@@ -39,27 +39,27 @@ const ShenBingPanelSkin = skin(
   'ShenBingPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),
-  label('lb0 as presentTitle', now),
+  label('presentTitle', now),
   group(
-    'group0 as coming',
+    'coming',
     PANEL,
     label('lb5', next),
     label({ ...now, x: now.x + second, textId: 1003106 /* 当前 */ }),
     label({ ...next, x: next.x + second }),
   ),
   each('value', 4, (k) => valueBox({ x: columns[k % 2], y: 46 + 48 * (k >> 1), height: 44 })),
-  group('group1 as gifts', PANEL, bandTitle('note1 as giftsText', { y: 146, width: 584, height: 34 })),
+  group('gifts', PANEL, bandTitle('giftsText', { y: 146, width: 584, height: 34 })),
   group(
-    'group2 as price',
+    'price',
     PANEL,
-    costCell('bg0 as costFrame', 'pic0 as costPic', 'lb11 as costCount', {
+    costCell('costFrame', 'costPic', 'costCount', {
       x: columns[0],
       y: PRICE_Y,
       countAt: { x: 76, y: 18, width: 230 },
     }),
-    button('btn', { x: 384, y: PRICE_Y - 2, width: 228, height: 64 }, redDot('note as dot')),
+    button('btn', { x: 384, y: PRICE_Y - 2, width: 228, height: 64 }, redDot('dot')),
   ),
-  label('lb12 as finished', {
+  label('finished', {
     look: 'noteOnPaper',
     size: 24,
     left: 32,

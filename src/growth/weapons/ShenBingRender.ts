@@ -11,16 +11,16 @@ const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 const ShenBingRenderSkin = skin(
   'ShenBingRenderSkin',
   { width: 98, height: 98 },
-  image('bg as frame', FRAME),
-  image('pic as picture', FRAME),
+  image('frame', FRAME),
+  image('picture', FRAME),
   image('starPic', { source: 'kit_json.star', x: 7, y: 7, width: 19, height: 19 }),
   label('star', { look: 'count', size: 18, x: 27, y: 6 }),
   label('count', { look: 'count', size: 18, x: 8, y: 69, width: 82, align: 'center', fit: true }),
   image('refined', { source: '219_json.refined', x: 6, y: 66, width: 28, height: 28 }),
   label('lv', { look: 'count', size: 18, x: 6, y: 69, width: 28, align: 'center', fit: true }),
-  label('count0 as refinedLb', { look: 'count', color: '#8ee04a', x: 36, y: 66, width: 54, align: 'right', fit: true }),
-  redDot('pic1 as dot', { right: 0, top: 0 }),
-  image('bg0 as chosen', { source: 'kit_json.selected', x: -2, y: -2, visible: false, touchEnabled: false }),
+  label('refinedLb', { look: 'count', color: '#8ee04a', x: 36, y: 66, width: 54, align: 'right', fit: true }),
+  redDot('dot', { right: 0, top: 0 }),
+  image('chosen', { source: 'kit_json.selected', x: -2, y: -2, visible: false, touchEnabled: false }),
 );
 
 /** A weapon of the strip, with its levels. If it isn't awake, the cell tells where to find its seal. */

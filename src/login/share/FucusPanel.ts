@@ -30,7 +30,7 @@ const FucusPanelSkin = skin(
     button('btn', { centerX: 0, y: 300, width: 240, height: 76 }),
   ),
   group(
-    'group as reward',
+    'reward',
     { ...SCREEN, visible: false },
     image({ source: '242_gz_png' }),
     veil({ y: 540, width: 560, textId: 1011863 /* 在频道首页点右上… */ }),

@@ -43,7 +43,7 @@ const SharePanelSkin = skin(
     offer(16, { title: 'lb0', caption: 'lb1', rewards: 'list0', note: 'note0', claim: 'btn0' }),
     offer(162, { title: 'lb2', caption: 'lb3', rewards: 'list1', note: 'note1', claim: 'btn1' }),
     label('timeLb', { look: 'noteOnPaper', x: 28, y: 350, width: 300, fit: true }),
-    button('btn as shareBtn', { right: 16, y: 324, width: 240, height: 76 }),
+    button('shareBtn', { right: 16, y: 324, width: 240, height: 76 }),
   ),
   group(
     'lamps',

@@ -13,8 +13,8 @@ const GuaJiRwPanelSkin = skin(
     'panel',
     { size: 'small', height: 410, textId: 1002526 /* 即将开启 */, close: 'btn' },
     image('gnenbg', { centerX: 0, y: 58, width: 110, height: 110 }),
-    label('lb as goodsName', { look: 'headingOnPaper', y: 172, left: 32, right: 32, align: 'center', fit: true }),
-    label('lb1 as introLb', { look: 'onPaper', y: 218, left: 32, right: 32, height: 90, align: 'center' }),
+    label('goodsName', { look: 'headingOnPaper', y: 172, left: 32, right: 32, align: 'center', fit: true }),
+    label('introLb', { look: 'onPaper', y: 218, left: 32, right: 32, height: 90, align: 'center' }),
     button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
   ),
 );

@@ -13,7 +13,7 @@ const GuaJiXQRenderSkin = skin(
   { width: 90, height: 100, touchChildren: false },
   image('bg', { source: '257_json.card', width: 90, height: 100 }),
   image('pic', { x: 9, y: 7, width: 72, height: 72 }),
-  image('pic1 as chip', { source: 'ui_json.chip', x: 6, y: 6, visible: false }),
+  image('chip', { source: 'ui_json.chip', x: 6, y: 6, visible: false }),
 );
 
 /** The chest of a stage on the map, with the first thing in it. It shines when it can be claimed. */

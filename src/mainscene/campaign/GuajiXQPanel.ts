@@ -24,13 +24,13 @@ const GuajiXQPanelSkin = skin(
   image({ source: 'kit_json.well', ...LAND, touchEnabled: false }),
   image('bg', LAND),
   group(
-    'group as road',
+    'road',
     { touchThrough: true },
     each('img', STAGES, () => image({ touchEnabled: false })),
   ),
   image({ source: '257_json.frame', width: 172, height: 156, touchEnabled: false }),
   image('lbg', { source: 'kit_json.well', x: 2, y: 142, width: 168, height: 54 }),
-  label('lb as nextReward', {
+  label('nextReward', {
     look: 'count',
     x: 8,
     y: 144,

@@ -28,7 +28,7 @@ const ShijieDTRenderSkin = skin(
   { width: 146, height: 116, touchThrough: true },
   image('bg', { source: '258_json.258_3', centerX: 0, y: 78, width: 126, height: 30, touchEnabled: false }),
   image('flag', { source: '258_json.flag', x: 8, y: 46, visible: false, touchEnabled: false }),
-  label('lb as cityName', {
+  label('cityName', {
     look: 'count',
     size: 18,
     x: 16,
@@ -70,7 +70,7 @@ const ShijieDTModuleSkin = skin(
     'bar1',
     { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
     group(
-      'group as map',
+      'map',
       { width: WORLD_WIDTH, height: 1136 },
       image('bg', { source: '258bg_jpg', y: -100 }),
       each('city', LAST_CITY, () => area({ width: 90, height: 74, visible: false })),

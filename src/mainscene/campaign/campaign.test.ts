@@ -62,7 +62,7 @@ test('the map of a city shows which stages are won, and which chests can be clai
   // A later reward is only shown.
   await game.tap(bubbleOf(20));
   expect(game.find(GgzjRwPanel).title.text).toBe('宝箱奖励');
-  await game.tap('btn1');
+  await game.tap('sureBtn');
   expect(game.findAll(ShowRwPanel)).toEqual([]);
   await game.tap('group1');
   expect(game.find(GuaJiRwPanel).goodsName.text).toBe(map().gnen.text);

@@ -33,11 +33,11 @@ const HomePanelSkin = skin(
     'bar',
     { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
     group(
-      'group as town',
+      'town',
       { width: CITY_WIDTH, height: 1136 },
-      image('bg1 as sky', { source: 'home_jpg', y: -100, touchEnabled: false }),
+      image('sky', { source: 'home_jpg', y: -100, touchEnabled: false }),
       group(
-        'group1 as streets',
+        'streets',
         {},
         image('near', { source: 'home_near_png', y: -100, touchEnabled: false }),
         // Parts are named after their buildings, such as "bossBtn".
@@ -45,8 +45,8 @@ const HomePanelSkin = skin(
       ),
     ),
   ),
-  list('list as icons', { ...icons, x: 4, y: 112 }),
-  list('list1 as moreIcons', { ...icons, right: 8, y: 196 }),
+  list('icons', { ...icons, x: 4, y: 112 }),
+  list('moreIcons', { ...icons, right: 8, y: 196 }),
 );
 
 /** The player's city: a house for each mode, and above them the icons of events. */

@@ -29,14 +29,14 @@ const GuaJiPopTipsSkin = skin(
     group(
       'grpLv',
       { left: 0, right: 0, y: 62, height: 34 },
-      label('lblCon0 as levelCaption', { look: 'onPaper', size: 24 }),
+      label('levelCaption', { look: 'onPaper', size: 24 }),
       label('lblLv', { look: 'warningOnPaper', size: 24 }),
     ),
     group(
       'grpHow',
       { left: 0, right: 0, y: 106, height: 28 },
-      label('lblCon1 as hint', { look: 'noteOnPaper' }),
-      label('lblCon2 as levelIn', { look: 'gainOnPaper', size: 20 }),
+      label('hint', { look: 'noteOnPaper' }),
+      label('levelIn', { look: 'gainOnPaper', size: 20 }),
     ),
     group(
       'grpFun0',
@@ -44,7 +44,7 @@ const GuaJiPopTipsSkin = skin(
       paperInner({ x: 0, width: 260, height: 240 }),
       image({ source: 'lord_exp_png', x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
       label('lblEndtime', { look: 'onPaper', size: 24, y: 118, ...centered }),
-      button('lblCon4 as claimBtn', { kind: 'claim', centerX: 0, y: 158, width: 180 }),
+      button('claimBtn', { kind: 'claim', centerX: 0, y: 158, width: 180 }),
     ),
     group(
       'grpFun1',
@@ -52,7 +52,7 @@ const GuaJiPopTipsSkin = skin(
       paperInner({ x: 0, width: 260, height: 240 }),
       image({ source: '2_json.wait', x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
       label('lblTimes', { look: 'onPaper', size: 24, y: 118, ...centered }),
-      button('lblCon3 as quickBtn', { kind: 'second', centerX: 0, y: 158, width: 180 }),
+      button('quickBtn', { kind: 'second', centerX: 0, y: 158, width: 180 }),
     ),
   ),
 );

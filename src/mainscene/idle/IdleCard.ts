@@ -21,8 +21,8 @@ const GuaJiRwRenderSkin = skin(
   'GuaJiRwRenderSkin',
   { width: 90, height: 90 },
   rewardCell('cell', { touchEnabled: false }),
-  image('img as veil', { source: 'kit_json.shade', width: 90, height: 90, alpha: 0.6, touchEnabled: false }),
-  image('img0 as taken', { source: 'kit_json.checkOn', centerX: 0, centerY: 0, touchEnabled: false }),
+  image('veil', { source: 'kit_json.shade', width: 90, height: 90, alpha: 0.6, touchEnabled: false }),
+  image('taken', { source: 'kit_json.checkOn', centerX: 0, centerY: 0, touchEnabled: false }),
 );
 
 /** A reward that the card brings each day. It has a tick once the player has taken it. */
@@ -40,10 +40,10 @@ const IdleCardSkin = skin(
   { width: 588, height: 186, touchThrough: true },
   lacquer({ x: 0, width: 588, height: 186 }),
   image('pic', { source: '2_json.wait', x: 22, y: 20, width: 80, height: 80 }),
-  label('lb as cardName', { look: 'heading', size: 20, x: 8, y: 104, width: 108, align: 'center', fit: true }),
-  richLabel('lb3 as moreIdle', { ...gains, y: 18 }),
-  richLabel('lb4 as moreQuick', { ...gains, y: 48 }),
-  richLabel('lb5 as moreHours', { ...gains, y: 78 }),
+  label('cardName', { look: 'heading', size: 20, x: 8, y: 104, width: 108, align: 'center', fit: true }),
+  richLabel('moreIdle', { ...gains, y: 18 }),
+  richLabel('moreQuick', { ...gains, y: 48 }),
+  richLabel('moreHours', { ...gains, y: 78 }),
   list('list', {
     x: 122,
     y: 114,
@@ -52,11 +52,11 @@ const IdleCardSkin = skin(
     itemRenderer: () => GuaJiRwRender,
     layout: row({ hgap: 3 }),
   }),
-  button('payBtn1 as buyBtn', { kind: 'pay', x: 416, y: 44, width: 150 }),
-  button('payBtn2 as claimBtn', { kind: 'claim', x: 416, y: 44, width: 150 }),
+  button('buyBtn', { kind: 'pay', x: 416, y: 44, width: 150 }),
+  button('claimBtn', { kind: 'claim', x: 416, y: 44, width: 150 }),
   image('xb', { source: 'xingbi_png', x: 446, y: 116, width: 36, height: 36, touchEnabled: false }),
   label('xbLb', { look: 'heading', x: 486, y: 118, width: 80 }),
-  label('num0 as priceLb', { look: 'heading', size: 30, x: 416, y: 116, width: 150, align: 'center' }),
+  label('priceLb', { look: 'heading', size: 30, x: 416, y: 116, width: 150, align: 'center' }),
 );
 
 /** The card for idle time, which brings more rewards, if it is on sale. */

@@ -33,7 +33,7 @@ test('the first quick idle reward of a day is free, and others cost gold', async
   expect(buttons()).toEqual(['quickBtn']);
   expect(panel().freeToday.visible).toBe(true);
   const { copper } = game.player.resources;
-  await game.tap('lqBtn1');
+  await game.tap('quickBtn');
   expect(game.find(Alert2).txt.text).toContain('花费      0元宝');
   await game.tap('istrue');
   await game.tap('sureBtn');
@@ -42,7 +42,7 @@ test('the first quick idle reward of a day is free, and others cost gold', async
   expect(game.player.resources.copper).toBeGreaterThan(copper);
   // Without a VIP level the player has only this one.
   expect(buttons()).toEqual(['noQuickBtn']);
-  await game.tap('lqBtn2');
+  await game.tap('noQuickBtn');
   expect(game.toasts()).toContain('今日快速挂机的次数已用完，有挂机特权的人还能多来几次');
   // A player with more claims sees the price, and doesn't get the question again.
   game.player.vip = RoleData.instance.vip = 4;
@@ -51,7 +51,7 @@ test('the first quick idle reward of a day is free, and others cost gold', async
   expect(buttons()).toEqual(['quickBtn']);
   expect(panel().quickPriceLb.text).toBe('40');
   expect(platform.storage.get('GuaJiReward')).toBe('1');
-  await game.tap('lqBtn1');
+  await game.tap('quickBtn');
   expect(game.player.resources.gold).toBe(60);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   expect(buttons()).toEqual(['quickBtn']);
@@ -129,9 +129,9 @@ test('a player whose level is too low is told what helps', async () => {
   await game.pass(300);
   expect(game.find(GuaJiPopTips).lblLv.text).toBe('17级');
   RoleData.instance.guajiReward = undefined;
-  await game.tap('lblCon4');
+  await game.tap('claimBtn');
   expect(game.toasts()).toContain('还没有攒下收益，再等一会儿吧');
-  await game.tap('lblCon3');
+  await game.tap('quickBtn');
   await game.pass(600);
   expect(!!panel()).toBe(true);
   expect(game.findAll(GuaJiPopTips)).toEqual([]);

@@ -33,17 +33,17 @@ const FunOpenPanelSkin = skin(
   SCREEN,
   cover('bg1'),
   group(
-    'group as medal',
+    'medal',
     { left: 0, right: 0, centerY: -56, height: 1136 },
-    image('img as sign', {
+    image('sign', {
       x: MEDAL.x - ICON_SIZE / 2,
       y: MEDAL.y - ICON_SIZE / 2,
       width: ICON_SIZE,
       height: ICON_SIZE,
     }),
-    ribbonTitle('lb as headline', { x: 110, y: 314, width: 420 }),
+    ribbonTitle('headline', { x: 110, y: 314, width: 420 }),
     label('nameLb', { look: 'title', size: 56, x: 20, y: 690, width: 600, align: 'center', fit: true }),
-    label('nameLb0 as opened', { look: 'heading', size: 24, x: 20, y: 772, width: 600, align: 'center', fit: true }),
+    label('opened', { look: 'heading', size: 24, x: 20, y: 772, width: 600, align: 'center', fit: true }),
     well(
       'cdGround',
       { x: 290, y: 826, width: 60, height: 44 },

@@ -40,13 +40,13 @@ const MaoXianGJPanelSkin = skin(
     ),
     heading('title2', { y: 296, textId: 1005617 /* 奖励 */ }),
     strip('bar1', 'rewards', { x: 20, y: 334, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
-    button('btn1 as loneFightBtn', { centerX: 0, bottom: 34, width: 240, height: 72 }),
+    button('loneFightBtn', { centerX: 0, bottom: 34, width: 240, height: 72 }),
     group(
-      'group1 as guardButtons',
+      'guardButtons',
       { x: 0, y: 490, width: 584, height: 130 },
       label('lb2', { x: 40, y: 0, ...note, textId: 1005608 /* 换一片山林不花体… */ }),
       label('lb1', { x: 304, y: 0, ...note, textId: 1005607 /* 打败守关者，就能… */ }),
-      button('btn as leaveBtn', {
+      button('leaveBtn', {
         x: 50,
         y: 36,
         width: 220,
@@ -54,7 +54,7 @@ const MaoXianGJPanelSkin = skin(
         kind: 'second',
         textId: 1005606 /* 换一片山林 */,
       }),
-      button('btn0 as fightBtn', { x: 314, y: 36, width: 220, height: 72, textId: 1005605 /* 开战 */ }),
+      button('fightBtn', { x: 314, y: 36, width: 220, height: 72, textId: 1005605 /* 开战 */ }),
     ),
   ),
 );

@@ -76,25 +76,25 @@ const MaoXianPanelSkin = skin(
   image('bg', { source: '244_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
   lacquer(
     { y: 102, height: 68 },
-    label('lb as floor', { look: 'heading', x: 18, y: 18, width: 92, fit: true }),
+    label('floor', { look: 'heading', x: 18, y: 18, width: 92, fit: true }),
     image({ source: 'energy_png', x: 112, y: 14, width: 40, height: 40, touchEnabled: false }),
-    label('num as energy', { look: 'value', size: 20, x: 154, y: 22, width: 146, fit: true }),
+    label('energy', { look: 'value', size: 20, x: 154, y: 22, width: 146, fit: true }),
     label('time', { look: 'gain', size: 18, x: 300, y: 23, width: 96, fit: true }),
     plusButton('btn', { x: 402, y: 9, width: 50, height: 50 }),
-    linkButton('lb0 as handbookLink', { x: 458, y: 14, width: 94, textId: 1005604 /* 灵宠图鉴 */ }),
+    linkButton('handbookLink', { x: 458, y: 14, width: 94, textId: 1005604 /* 灵宠图鉴 */ }),
     helpButton('ruleBtn', { x: 558, y: 11, width: 46, height: 46 }),
   ),
   inMiddle(
     1136,
     each('cell', CELLS, (k) => boardCell({ ...placeOf(CELLS - 1 - k), grows: growsAt(k) })),
     group('role', { width: 10, height: 10, touchEnabled: false, touchChildren: false }),
-    label('lb2 as says', { look: 'gain', width: 140, align: 'center', visible: false, touchEnabled: false }),
+    label('says', { look: 'gain', width: 140, align: 'center', visible: false, touchEnabled: false }),
   ),
   part(HdAddTimeRender)('renrder', { x: 562, y: 172, scaleX: 0.74, scaleY: 0.74, visible: false }),
   paper(
     { bottom: TABS, height: 90 },
     label('lb1', { look: 'noteOnPaper', x: 18, y: 32, width: 84, fit: true, textId: 1005620 /* 本层灵宠 */ }),
-    strip('bar0', 'list0 as petsHere', {
+    strip('bar0', 'petsHere', {
       x: 106,
       y: 10,
       width: 292,

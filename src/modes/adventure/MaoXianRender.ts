@@ -13,7 +13,7 @@ const MaoXianRenderSkin = skin(
   { width: 90, height: 90, touchChildren: false },
   image('bg', { width: 90, height: 90 }),
   image('pic', { width: 90, height: 90 }),
-  label('num as caughtLb', { look: 'count', size: 24, x: 4, y: 58, width: 80, align: 'right' }),
+  label('caughtLb', { look: 'count', size: 24, x: 4, y: 58, width: 80, align: 'right' }),
 );
 
 /** A kind of pet on the board, with how many of them are gone. */

@@ -22,7 +22,7 @@ const MaoXianRwPanelSkin = skin(
     'panel',
     { height: 520, textId: 1005632 /* 捕捉奖励 */, close: 'btn' },
     heading('lb', { y: 50, textId: 1005633 /* 捕捉成功 */ }),
-    strip('bar', 'list as caught', { y: 86, ...rewards }),
+    strip('bar', 'caught', { y: 86, ...rewards }),
     heading('lb1', { y: 236, textId: 1005634 /* 被它逃走 */ }),
     strip('bar0', 'consolation', { y: 272, ...rewards }),
     button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1005635 /* 知道了 */ }),

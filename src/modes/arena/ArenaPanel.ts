@@ -71,7 +71,7 @@ const ArenaPanelSkin = skin(
   paper(
     { bottom: TABS, height: 174 },
     group(
-      'group as ownRank',
+      'ownRank',
       { width: 500, height: 80 },
       label('rewardLb', { look: 'noteOnPaper', x: 20, y: 16, width: 130, textId: 1002305 /* 每日奖励 */, ...fit }),
       list('rewards', { x: 162, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),

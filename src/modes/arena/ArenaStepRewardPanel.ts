@@ -54,10 +54,10 @@ const ArenaStepRewardPanelSkin = skin(
     { height: 880, textId: 1002306 /* 奖励一览 */, close: 'btn' },
     // “每周一零点按段位发放，当周至少要…”
     label('note0', { look: 'noteOnPaper', left: 24, right: 24, y: 50, textId: 1002324, align: 'center', fit: true }),
-    scrollList('bar0', 'list as steps', { ...rows, y: 82, height: 440 }),
+    scrollList('bar0', 'steps', { ...rows, y: 82, height: 440 }),
     // “登上天川的前五十名，另有这些奖励”
     label('note1', { look: 'noteOnPaper', left: 24, right: 24, y: 534, textId: 1002325, align: 'center', fit: true }),
-    scrollList('bar1', 'list1 as places', { ...rows, y: 566, height: 290 }),
+    scrollList('bar1', 'places', { ...rows, y: 566, height: 290 }),
   ),
 );
 

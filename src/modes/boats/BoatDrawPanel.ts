@@ -25,7 +25,7 @@ import type { BoatVo } from './tables';
 const BoatDrawRenderSkin = skin(
   'BoatDrawRenderSkin',
   { width: 496, height: 30, touchEnabled: false, touchChildren: false },
-  label('lb as robbery', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
+  label('robbery', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
 );
 
 /** A robbery of the boat, with the time and the robber's name. */
@@ -43,7 +43,7 @@ const BoatDrawPanelSkin = skin(
     'panel',
     { height: 640, textId: 1002232 /* 商船到岸 */, close: 'closeBtn' },
     image('roleImg', { x: 156, y: 50, width: 272, height: 141, touchEnabled: false }),
-    image('img as bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
+    image('bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
     paperInner(
       { y: 238, height: 136 },

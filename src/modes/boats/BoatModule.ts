@@ -24,8 +24,8 @@ const [RIVER, SHOP] = [0, 1];
 const BoatModuleSkin = skin(
   'BoatModuleSkin',
   SCREEN,
-  button('btn as shopBtn', { x: 186, bottom: 138, width: 148, kind: 'second', textId: 1002201 /* 航运商店 */ }),
-  backButton('btn0 as riverBtn', { x: 14, y: 16 }),
+  button('shopBtn', { x: 186, bottom: 138, width: 148, kind: 'second', textId: 1002201 /* 航运商店 */ }),
+  backButton('riverBtn', { x: 14, y: 16 }),
 );
 
 /** The window of the river, with a shop for the goods that boats earn. */

@@ -33,7 +33,7 @@ export const bossCard = bundle(
   group('swords', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   image('stamp', { source: '207_json.beaten', x: 84, y: 70, ...still }),
   image({ source: '207_json.name', x: 38, y: 4, ...still }),
-  label('nameLb0 as nameLb', { look: 'heading', size: 24, x: 60, y: 6, width: 176, height: 36, ...middle, ...still }),
+  label('nameLb', { look: 'heading', size: 24, x: 60, y: 6, width: 176, height: 36, ...middle, ...still }),
 );
 
 const BossCardSkin = skin('BossCardSkin', CARD, bossCard);

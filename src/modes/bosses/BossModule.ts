@@ -18,7 +18,7 @@ const [OPEN, WORLD] = [1, 2];
 const BossModuleSkin = skin(
   'BossModuleSkin',
   SCREEN,
-  image('bg1 as backdrop', { centerX: 0, centerY: 0, touchEnabled: false }),
+  image('backdrop', { centerX: 0, centerY: 0, touchEnabled: false }),
 );
 
 /** The window of all bosses: the player's own ones, those in the open, and the world boss. */

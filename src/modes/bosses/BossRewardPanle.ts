@@ -39,11 +39,11 @@ const BossRewardPanleSkin = skin(
     heading('lb', { y: 48, textId: 1001810 /* 排名奖励 */ }),
     rowList('bar', 'list', { y: 88, height: 336, itemRenderer: () => TierRow }),
     heading('lb0', { y: 432, textId: 1001807 /* 参与奖励 */ }),
-    items(470, 'bar0', 'list0 as forAll'),
-    label('lb2 as chance', { look: 'noteOnPaper', x: 420, y: 512, width: 130, align: 'right', touchEnabled: false }),
+    items(470, 'bar0', 'forAll'),
+    label('chance', { look: 'noteOnPaper', x: 420, y: 512, width: 130, align: 'right', touchEnabled: false }),
     heading('lb1', { y: 582, textId: 1001808 /* 击杀奖励 */ }),
-    items(620, 'bar1', 'list1 as forLast'),
-    label('lb4 as hint', { look: 'noteOnPaper', left: 20, right: 20, y: 732, align: 'center' }),
+    items(620, 'bar1', 'forLast'),
+    label('hint', { look: 'noteOnPaper', left: 20, right: 20, y: 732, align: 'center' }),
   ),
 );
 

@@ -33,7 +33,7 @@ const BossSaoDangPanleSkin = skin(
     'panel',
     { height: MOST_SWEPT_HEIGHT + 168, textId: 1001835 /* 扫荡 */, close: 'btn' },
     rowList('bar', 'list', { y: 52, height: MOST_SWEPT_HEIGHT, itemRenderer: () => BossSaoDangRender }),
-    label('lb as goesOn', {
+    label('goesOn', {
       look: 'noteOnPaper',
       size: 24,
       left: 20,
@@ -42,7 +42,7 @@ const BossSaoDangPanleSkin = skin(
       align: 'center',
       textId: 1001834 /* 正在扫荡… */,
     }),
-    button('btn0 as doneBtn', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
+    button('doneBtn', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -55,7 +55,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     return single(BossSaoDangPanle);
   }
 
-  protected override closeParts = ['btn0'];
+  protected override closeParts = ['doneBtn'];
   private bosses: SingleBossVo[] = [];
   /** Bosses that were swept, and how many tries each took. */
   private done: { boss: SingleBossVo; times: number }[] = [];

@@ -97,16 +97,16 @@ const BossWordPanleSkin = skin(
   lacquer(
     { y: 104, height: 96 },
     label('namelb', { look: 'heading', x: 20, y: 10, width: 180, fit: true }),
-    label('lv2 as level', { look: 'note', width: 80 }),
+    label('level', { look: 'note', width: 80 }),
     label('timeNote', { look: 'note', y: 16, align: 'right', fit: true }),
-    label('time4 as timeLeft', { look: 'gain', x: 484, y: 12, width: 112, align: 'right', fit: true }),
+    label('timeLeft', { look: 'gain', x: 484, y: 12, width: 112, align: 'right', fit: true }),
     progressBar('hp', { x: 16, y: 50, width: 584, height: 34, fill: 'red' }),
     label('schedule', { look: 'gain', right: 20, y: 48, width: 400, align: 'right', fit: true }),
   ),
   paper(
     { x: 12, bottom: TABS, width: 368, height: FOOT_HEIGHT },
     label('note', { look: 'onPaper', y: 17, left: 0, right: 0, align: 'center', textId: 1001815 /* 伤害排行 */ }),
-    list('list as ranking', { x: 12, y: 50, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
+    list('ranking', { x: 12, y: 50, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
     group(
       'mlb',
       { y: 38, width: 368, height: 286, touchEnabled: false },
@@ -117,17 +117,17 @@ const BossWordPanleSkin = skin(
       ),
     ),
     paperInner(
-      'group1 as ownRow',
+      'ownRow',
       { x: 12, y: 284, width: 344, height: 40 },
       label('lb0', { look: 'warningOnPaper', size: 20, x: 12, y: 7, width: 84, textId: 1001828 /* 我的伤害 */ }),
-      label('namelb0 as ownName', { look: 'warningOnPaper', size: 20, x: 102, y: 7, width: 112, fit: true }),
+      label('ownName', { look: 'warningOnPaper', size: 20, x: 102, y: 7, width: 112, fit: true }),
       label('dmg', { look: 'warningOnPaper', size: 20, right: 12, y: 7, width: 112, align: 'right', fit: true }),
     ),
   ),
   lacquer(
     { x: 386, bottom: TABS, width: 242, height: FOOT_HEIGHT },
-    linkButton('note0 as allRewards', { x: 12, y: 6, width: 218, textId: 1001823 /* 查看全部奖励 */ }),
-    list('list0 as rewards', {
+    linkButton('allRewards', { x: 12, y: 6, width: 218, textId: 1001823 /* 查看全部奖励 */ }),
+    list('rewards', {
       x: 16,
       y: 48,
       scaleX: 0.7,
@@ -137,12 +137,12 @@ const BossWordPanleSkin = skin(
     }),
     divider({ y: 116, width: 220 }),
     label('addatt', { look: 'gain', size: 20, x: 16, y: 134, width: 108, fit: true }),
-    image('img as goldIcon', { source: 'gold_png', x: 12, y: 160, width: 32, height: 32 }),
+    image('goldIcon', { source: 'gold_png', x: 12, y: 160, width: 32, height: 32 }),
     label('goldnum', { look: 'count', x: 48, y: 164, width: 70 }),
-    button('btn0 as cheerBtn', { x: 122, y: 134, width: 108, height: 56, kind: 'second', textId: 1001822 /* 鼓舞 */ }),
-    label('num as triesLb', { look: 'body', x: 16, y: 206, width: 160, fit: true }),
+    button('cheerBtn', { x: 122, y: 134, width: 108, height: 56, kind: 'second', textId: 1001822 /* 鼓舞 */ }),
+    label('triesLb', { look: 'body', x: 16, y: 206, width: 160, fit: true }),
     plusButton('addbtn', { x: 182, y: 198, width: 48, height: 48 }),
-    button('btn1 as fightBtn', { x: 14, y: 254, width: 214, height: 72, textId: 1001801 /* 挑战 */ }),
+    button('fightBtn', { x: 14, y: 254, width: 214, height: 72, textId: 1001801 /* 挑战 */ }),
   ),
 );
 

@@ -35,10 +35,10 @@ const PeopleBossRenderSkin = skin(
   bossCard,
   progressBar('hp', { x: 22, y: 184, width: 252, height: 34, fill: 'red' }),
   image('wait', { source: 'kit_json.well', x: 22, y: 184, width: 252, height: 34, touchEnabled: false }),
-  label('nameLb1 as rebirth', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
-  button('btn as fightBtn', { x: 18, y: 234, width: 204, height: 62 }),
-  helpButton('btn0 as helpBtn', { x: 228, y: 236, width: 54, height: 54 }),
-  image('img0 as bonusSign', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
+  label('rebirth', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
+  button('fightBtn', { x: 18, y: 234, width: 204, height: 62 }),
+  helpButton('helpBtn', { x: 228, y: 236, width: 54, height: 54 }),
+  image('bonusSign', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
 );
 
 /** A boss in the open. Its health falls with the fights of all players. */
@@ -84,7 +84,7 @@ const PeopleBossPanelSkin = skin(
   scrollList('bar', 'list', { ...cardList, bottom: TABS + 84, itemRenderer: () => PeopleBossRender }),
   lacquer(
     { bottom: TABS, height: 84 },
-    label('lb as triesLb', { look: 'body', x: 22, y: 10, width: 170, fit: true }),
+    label('triesLb', { look: 'body', x: 22, y: 10, width: 170, fit: true }),
     label('note', { look: 'gain', size: 20, x: 196, y: 13, width: 130, fit: true }),
     label('lb0', { look: 'note', x: 22, y: 46, width: 400, fit: true, textId: 1001840 /* 出手就有奖，最后… */ }),
     checkBox('istrue', { x: 440, y: 24, textId: 1001806 /* 复活提醒 */ }),

@@ -35,7 +35,7 @@ const SingleBossRenderSkin = skin(
   'SingleBossRenderSkin',
   CARD,
   bossCard,
-  list('list as rewards', {
+  list('rewards', {
     x: 18,
     y: 172,
     scaleX: 0.67,
@@ -43,8 +43,8 @@ const SingleBossRenderSkin = skin(
     itemRenderer: () => BossRender,
     layout: row({ hgap: 6 }),
   }),
-  helpButton('btn1 as helpBtn', { x: 20, y: 112, width: 50, height: 50 }),
-  button('btn as fightBtn', { x: 18, y: 238, width: 260, height: 60 }),
+  helpButton('helpBtn', { x: 20, y: 112, width: 50, height: 50 }),
+  button('fightBtn', { x: 18, y: 238, width: 260, height: 60 }),
 );
 
 /** A boss that the player fights alone. */
@@ -68,15 +68,15 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
 const SingleBossPanelSkin = skin(
   'SingleBossPanelSkin',
   { ...SCREEN, touchThrough: true },
-  scrollList('bar0 as cardsBar', 'list0 as cards', {
+  scrollList('cardsBar', 'cards', {
     ...cardList,
     bottom: TABS + 84,
     itemRenderer: () => SingleBossRender,
   }),
   lacquer(
     { bottom: TABS, height: 84 },
-    button('btn1 as sweepAllBtn', { centerX: 0, y: 10, width: 260, kind: 'second', textId: 1001819 /* 一键扫荡 */ }),
-    label('lb as sweepHint', {
+    button('sweepAllBtn', { centerX: 0, y: 10, width: 260, kind: 'second', textId: 1001819 /* 一键扫荡 */ }),
+    label('sweepHint', {
       look: 'body',
       x: 22,
       y: 26,

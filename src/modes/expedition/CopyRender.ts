@@ -21,8 +21,8 @@ const CopyRenderSkin = skin(
   plusButton('addBtn', { x: 342, y: 36, width: 50, height: 50 }),
   rewardCell('item', { x: 188, y: 84, scaleX: 0.62, scaleY: 0.62 }),
   label('note', { look: 'noteOnPaper', x: 188, y: 148, width: 204, fit: true }),
-  button('btn as fightBtn', { x: 404, y: 20, width: 166, textId: 1002005 /* 挑战 */ }, redDot('dot')),
-  button('btn1 as sweepBtn', { x: 404, y: 96, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ }),
+  button('fightBtn', { x: 404, y: 20, width: 166, textId: 1002005 /* 挑战 */ }, redDot('dot')),
+  button('sweepBtn', { x: 404, y: 96, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ }),
 );
 
 /** A daily dungeon with the player's stage. */

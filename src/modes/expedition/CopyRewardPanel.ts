@@ -45,7 +45,7 @@ const CopyRewardPanelSkin = skin(
   popup(
     'panel',
     { height: 780, title: 'title', close: 'btn' },
-    label('title0 as chapterTitle', { look: 'headingOnPaper', y: 46, left: PADDING, right: PADDING, align: 'center' }),
+    label('chapterTitle', { look: 'headingOnPaper', y: 46, left: PADDING, right: PADDING, align: 'center' }),
     // “每次远征，走过的每一关都有奖励”
     label('note', { look: 'noteOnPaper', y: 86, left: PADDING, right: PADDING, align: 'center', textId: 1002025 }),
     rowList('bar', 'list', { y: 120, height: 546, itemRenderer: () => CopyRewardRender }),

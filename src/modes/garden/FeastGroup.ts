@@ -24,8 +24,8 @@ const FeastGroupSkin = skin(
   lacquer(
     { x: 0, y: 16, width: 244, height: 84 },
     label('title1', { look: 'note', x: 16, y: 10, width: 80, fit: true, textId: 1006802 /* 丰收宴 */ }),
-    label('title0 as level', { look: 'gain', size: 20, x: 98, y: 10, width: 60, fit: true }),
-    progressBar('hp0 as progress', { x: 14, y: 42, width: 144, height: 28 }),
+    label('level', { look: 'gain', size: 20, x: 98, y: 10, width: 60, fit: true }),
+    progressBar('progress', { x: 14, y: 42, width: 144, height: 28 }),
     rewardCell('gift', { x: 168, y: 8, scaleX: 0.74, scaleY: 0.74 }),
   ),
   part(HdAddTimeRender)('renrder', { x: 250, y: 0 }),

@@ -22,7 +22,7 @@ const YaoyuanBedSkin = skin(
   well(
     'name',
     { x: 37, y: 98, width: 176, height: 32, touchEnabled: false },
-    label('lb as cropLb', {
+    label('cropLb', {
       look: 'count',
       size: 20,
       ...filling(),

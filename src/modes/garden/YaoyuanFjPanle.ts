@@ -30,8 +30,8 @@ const YaoyuanFjRenderSkin = skin(
   card('ground', {}),
   image({ source: 'ui_json.ui_53', x: 12, y: 14, width: 86, height: 86 }),
   image('pic', { x: 14, y: 16, width: 82, height: 82 }),
-  label('nameLb0 as ownerName', { look: 'onPaper', x: 112, y: 10, width: 184, fit: true }),
-  label('nameLb1 as gardenLevel', { look: 'noteOnPaper', x: 302, y: 13, width: 110, fit: true }),
+  label('ownerName', { look: 'onPaper', x: 112, y: 10, width: 184, fit: true }),
+  label('gardenLevel', { look: 'noteOnPaper', x: 302, y: 13, width: 110, fit: true }),
   list('list', {
     x: 110,
     y: 46,

@@ -81,12 +81,12 @@ const YaoyuanModuleSkin = skin(
   feastGroup('feast', { x: 14, y: 200, visible: false }),
   paper(
     { bottom: FOOT_HEIGHT, height: 150 },
-    richLabel('num as harvests', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
-    plusButton('btn6 as buyBtn', { x: 208, y: 6, width: 52, height: 52 }),
-    richLabel('numt as thefts', { look: 'onPaper', x: 350, y: 18, width: 150, fit: true }),
-    label('numt0 as theftsReturn', { look: 'noteOnPaper', x: 504, y: 21, width: 94, align: 'right', fit: true }),
-    restingButton('btn4 as visitBtn', { x: 18, y: 62, width: 216, height: 72, kind: 'second' }),
-    button('btn5 as pickBtn', { x: 250, y: 62, width: 348, height: 72 }),
+    richLabel('harvests', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
+    plusButton('buyBtn', { x: 208, y: 6, width: 52, height: 52 }),
+    richLabel('thefts', { look: 'onPaper', x: 350, y: 18, width: 150, fit: true }),
+    label('theftsReturn', { look: 'noteOnPaper', x: 504, y: 21, width: 94, align: 'right', fit: true }),
+    restingButton('visitBtn', { x: 18, y: 62, width: 216, height: 72, kind: 'second' }),
+    button('pickBtn', { x: 250, y: 62, width: 348, height: 72 }),
   ),
   backButton('ret', { x: 14, y: 16 }),
 );

@@ -58,15 +58,15 @@ const GgzjBattleModuleSkin = skin(
   atTop(
     lacquer(
       { y: 104, height: 124 },
-      leftButton('img0 as back', { x: 8, y: 36, width: 52, height: 52 }),
-      rightButton('img1 as onward', { x: 556, y: 36, width: 52, height: 52 }),
+      leftButton('back', { x: 8, y: 36, width: 52, height: 52 }),
+      rightButton('onward', { x: 556, y: 36, width: 52, height: 52 }),
       label('nameLb', { look: 'heading', x: 74, y: 22, width: 330, fit: true }),
       label('lb1', { look: 'note', x: 74, y: 72, width: 330, fit: true, textId: 1006119 /* 打通本章，英雄来… */ }),
-      image('bg0 as chestPic', { x: 426, y: 6 }),
-      label('lb2 as chestLb', { look: 'note', x: 408, y: 90, width: 120, align: 'center', fit: true }),
+      image('chestPic', { x: 426, y: 6 }),
+      label('chestLb', { look: 'note', x: 408, y: 90, width: 120, align: 'center', fit: true }),
     ),
     area('chest', { x: 438, y: 108, width: 84, height: 84, touchChildren: false }),
-    scrollList('bar', 'list as stages', {
+    scrollList('bar', 'stages', {
       x: 20,
       y: 246,
       width: 600,
@@ -77,14 +77,14 @@ const GgzjBattleModuleSkin = skin(
   ),
   inMiddle(
     1136,
-    list('list0 as fights', {
+    list('fights', {
       x: 28,
       y: 352,
       itemRenderer: () => GgzjBattleRender1,
       layout: tile({ cnum: 3, hgap: 16, vgap: 80 }),
     }),
     group(
-      'group as prizeBox',
+      'prizeBox',
       { x: 420, y: 616, touchEnabled: false, touchChildren: false },
       image({ source: '236_json.light', width: 216, height: 250 }),
     ),
@@ -92,7 +92,7 @@ const GgzjBattleModuleSkin = skin(
     group('pic', { x: 444, y: 638, width: 152, height: 190, touchEnabled: false, touchChildren: false }),
     well(
       { x: 456, y: 802, width: 128, height: 36, touchEnabled: false },
-      label('lb as prizeName', {
+      label('prizeName', {
         look: 'body',
         ...filling(6),
       }),
@@ -102,7 +102,7 @@ const GgzjBattleModuleSkin = skin(
     { bottom: BOTTOM_BAR + 14, height: 104 },
     checkBox('istrue', { x: 20, y: 32, textId: 1006118 /* 自动挑战下一关 */ }),
     label('cdLb', { look: 'gain', x: 272, y: 38, width: 44, visible: false }),
-    richLabel('num as triesLb', {
+    richLabel('triesLb', {
       look: 'body',
       x: 346,
       y: 36,

@@ -15,7 +15,7 @@ const looks = {
 const GgzjBattleRenderSkin = skin(
   'GgzjBattleRenderSkin',
   { width: 88, height: 76, touchChildren: false },
-  image('bg as tower'),
+  image('tower'),
   label('nameLb', {
     look: 'title',
     size: 34,
@@ -25,8 +25,8 @@ const GgzjBattleRenderSkin = skin(
     align: 'center',
     verticalAlign: 'middle',
   }),
-  image('img as lock', { source: 'kit_json.lock', x: 60, y: 30, width: 32, height: 32 }),
-  image('bg0 as chosen', { source: '236_json.chosen', x: 28, y: 58 }),
+  image('lock', { source: 'kit_json.lock', x: 60, y: 30, width: 32, height: 32 }),
+  image('chosen', { source: '236_json.chosen', x: 28, y: 58 }),
 );
 
 /** A stage's tab. Its data is the first fight of the stage. */

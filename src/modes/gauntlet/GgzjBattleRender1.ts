@@ -14,8 +14,8 @@ const GgzjBattleRender1Skin = skin(
   'GgzjBattleRender1Skin',
   { width: 184, height: 204 },
   image('ground', { touchEnabled: false }),
-  group('bg1 as stand', { width: 184, height: 184, touchEnabled: false, touchChildren: false }),
-  image('img as wonMark', { source: '236_json.won', x: 60, y: 54, touchEnabled: false }),
+  group('stand', { width: 184, height: 184, touchEnabled: false, touchChildren: false }),
+  image('wonMark', { source: '236_json.won', x: 60, y: 54, touchEnabled: false }),
   well(
     { x: 44, y: 166, width: 96, height: 36, touchEnabled: false },
     label('nameLb', {
@@ -24,7 +24,7 @@ const GgzjBattleRender1Skin = skin(
     }),
   ),
   group('fight', { x: 92, y: 0, touchEnabled: false, touchChildren: false }),
-  image('bg as prizeBox', { source: 'ui_json.ui_box3', x: 138, y: 116, width: 62, height: 56 }),
+  image('prizeBox', { source: 'ui_json.ui_box3', x: 138, y: 116, width: 62, height: 56 }),
   area('box', { x: 128, y: 102, width: 76, height: 76, touchChildren: false }),
 );
 

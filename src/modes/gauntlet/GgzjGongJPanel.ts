@@ -30,8 +30,8 @@ const GgzjGongJPanelSkin = skin(
   popup(
     'panel',
     { height: 524, title: 'title', close: 'closeBtn' },
-    label('title1 as stageLb', { look: 'noteOnPaper', size: 24, y: 44, left: 200, right: 200, align: 'center' }),
-    strip('bar', 'list as foes', {
+    label('stageLb', { look: 'noteOnPaper', size: 24, y: 44, left: 200, right: 200, align: 'center' }),
+    strip('bar', 'foes', {
       x: 54,
       y: 82,
       width: 476,
@@ -41,9 +41,9 @@ const GgzjGongJPanelSkin = skin(
     }),
     divider({ y: 214, width: 520 }),
     label('title2', { look: 'onPaper', y: 238, left: 180, right: 180, align: 'center', textId: 1006107 /* 可能获… */ }),
-    strip('bar0', 'list0 as rewards', { x: 79, y: 274, width: 426, height: 126, itemRenderer: () => GgzjGongJRender1 }),
-    button('btn1 as fightBtn', { centerX: 0, bottom: 26, width: 220, height: 72, textId: 1002005 /* 挑战 */ }),
-    button('btn as sweepOnceBtn', {
+    strip('bar0', 'rewards', { x: 79, y: 274, width: 426, height: 126, itemRenderer: () => GgzjGongJRender1 }),
+    button('fightBtn', { centerX: 0, bottom: 26, width: 220, height: 72, textId: 1002005 /* 挑战 */ }),
+    button('sweepOnceBtn', {
       x: 40,
       bottom: 26,
       width: 236,
@@ -51,7 +51,7 @@ const GgzjGongJPanelSkin = skin(
       kind: 'second',
       textId: 1006103 /* 扫荡一次 */,
     }),
-    button('btn0 as sweepAllBtn', { x: 308, bottom: 26, width: 236, height: 72, textId: 1006104 /* 全部扫荡 */ }),
+    button('sweepAllBtn', { x: 308, bottom: 26, width: 236, height: 72, textId: 1006104 /* 全部扫荡 */ }),
   ),
 );
 
@@ -61,7 +61,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     return single(GgzjGongJPanel);
   }
 
-  protected override closeParts = ['btn', 'btn0', 'btn1'];
+  protected override closeParts = ['sweepOnceBtn', 'sweepAllBtn', 'fightBtn'];
   private fight!: GgzjBattleVo;
 
   protected override childrenCreated(): void {

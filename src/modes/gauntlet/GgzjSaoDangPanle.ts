@@ -42,9 +42,9 @@ const GgzjSaoDangPanleSkin = skin(
     'panel',
     { height: MOST_SWEPT_HEIGHT + 174, textId: 1006105 /* 扫荡 */, close: 'closeBtn' },
     rowList('bar', 'list', { y: 52, height: MOST_SWEPT_HEIGHT, itemRenderer: () => GgzjSaoDangRender }),
-    button('btn0 as doneBtn', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
-    button('btn1 as enoughBtn', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 /* 确定 */ }),
-    button('btn2 as againBtn', { x: 312, bottom: 28, width: 216, textId: 1006106 /* 再扫一次 */ }),
+    button('doneBtn', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
+    button('enoughBtn', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 /* 确定 */ }),
+    button('againBtn', { x: 312, bottom: 28, width: 216, textId: 1006106 /* 再扫一次 */ }),
   ),
 );
 
@@ -54,7 +54,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     return single(GgzjSaoDangPanle);
   }
 
-  protected override closeParts = ['btn0', 'btn1'];
+  protected override closeParts = ['doneBtn', 'enoughBtn'];
   private fight!: GgzjBattleVo;
   private shown: Sweep[] = [];
   /** How many sweeps the player had left when the popup opened. */

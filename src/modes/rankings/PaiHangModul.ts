@@ -44,7 +44,7 @@ const PaiHangModulSkin = skin(
   'PaiHangModulSkin',
   SCREEN,
   image('hall', { source: '223_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
-  veil('lb as zonesLb', { ground: 'zonesGround', y: 106, width: 420, centerX: 0 }),
+  veil('zonesLb', { ground: 'zonesGround', y: 106, width: 420, centerX: 0 }),
   scrollList('bar', 'list', {
     x: 12,
     bottom: BOTTOM_BAR + 22,

@@ -11,7 +11,7 @@ const MiJingTshPanel2Skin = skin(
   popup(
     'panel',
     { size: 'small', height: 300, textId: 1007731 /* 奇遇 */ },
-    label('lb as storyLb', {
+    label('storyLb', {
       look: 'onPaper',
       x: 36,
       y: 56,

@@ -21,8 +21,8 @@ const TALLER = { x: -6, y: -16, width: 216, height: 396 };
 const MiJingTshRenderSkin = skin(
   'MiJingTshRenderSkin',
   CARD,
-  image('bg as cardFace', CARD),
-  image('bg1 as chosen', { source: '263_json.chosen', ...TALLER, visible: false }),
+  image('cardFace', CARD),
+  image('chosen', { source: '263_json.chosen', ...TALLER, visible: false }),
   image('pic', { x: 42, y: 44, width: 120, height: 120 }),
   label('nameLb', { look: 'headingOnPaper', x: 12, y: 206, width: 180, align: 'center', fit: true }),
   label('intro', { look: 'noteOnPaper', x: 24, y: 246, width: 156, align: 'center' }),
@@ -62,7 +62,7 @@ const MiJingTshPanel3Skin = skin(
     { height: 560, width: 640 },
     ribbonTitle({ textId: 1007709 /* 选一道祝福 */, y: -20 }),
     list('list', { x: 8, y: 70, itemRenderer: () => MiJingTshRender, layout: row({ hgap: 6 }) }),
-    button('btn3 as takeBtn', { centerX: 0, bottom: 24, width: 240, height: 76, textId: 1000002 /* 确定 */ }),
+    button('takeBtn', { centerX: 0, bottom: 24, width: 240, height: 76, textId: 1000002 /* 确定 */ }),
   ),
 );
 

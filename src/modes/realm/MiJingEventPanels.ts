@@ -55,13 +55,13 @@ const MiJingTshPanel1Skin = skin(
     { height: 630 },
     meeting('scene', { x: 10, y: 10 }),
     label('lb', { look: 'onPaper', x: 28, y: 268, width: 528, lineSpacing: 6 }),
-    label('lb0 as maybeGains', { look: 'noteOnPaper', x: 28, y: 364, textId: 1007753 /* 可能获得： */ }),
+    label('maybeGains', { look: 'noteOnPaper', x: 28, y: 364, textId: 1007753 /* 可能获得： */ }),
     strip('bar', 'list', { x: 20, y: 390, width: 544, height: 110, padding: 10, itemRenderer: () => BossRWRender }),
     paperInner(
       'cost',
       { x: 28, y: 526, width: 208, height: 72 },
-      image('img as priceIcon', { x: 10, y: 8, width: 56, height: 56 }),
-      richLabel('num as priceLb', { look: 'onPaper', x: 74, y: 22, width: 124, align: 'center', fit: true }),
+      image('priceIcon', { x: 10, y: 8, width: 56, height: 56 }),
+      richLabel('priceLb', { look: 'onPaper', x: 74, y: 22, width: 124, align: 'center', fit: true }),
     ),
     button('btn3', { right: 28, y: 524, width: 308, height: 76, textId: 1007729 /* 进入 */ }),
   ),
@@ -144,7 +144,7 @@ const MiJingTshPanelSkin = skin(
     meeting('scene', { x: 10, y: 10 }),
     // “石像醒来了，它很难独自打倒。请好…”
     label('lb', { look: 'onPaper', x: 28, y: 272, width: 528, lineSpacing: 6, align: 'center', textId: 1007723 }),
-    button('btn2 as friendsBtn', {
+    button('friendsBtn', {
       x: 28,
       bottom: 32,
       width: 256,

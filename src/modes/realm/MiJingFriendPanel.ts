@@ -24,7 +24,7 @@ const MiJingFriendRenderSkin = skin(
   PERSON,
   person(),
   label('state', { look: 'noteOnPaper', x: 114, y: 69, width: 182, fit: true }),
-  button('btn as askBtn', { kind: 'claim', x: 424, y: 20, width: 144 }),
+  button('askBtn', { kind: 'claim', x: 424, y: 20, width: 144 }),
 );
 
 /** A friend who could help. */
@@ -56,7 +56,7 @@ const MiJingFriendPanelSkin = skin(
       layout: column({ vgap: 4 }),
     }),
     quietPage('quiet', { x: 62, y: 90, scaleX: 0.8, scaleY: 0.8, visible: false }),
-    button('btn1 as askAllBtn', { centerX: 0, bottom: 28, width: 256, textId: 1007719 /* 一键求援 */ }),
+    button('askAllBtn', { centerX: 0, bottom: 28, width: 256, textId: 1007719 /* 一键求援 */ }),
   ),
 );
 

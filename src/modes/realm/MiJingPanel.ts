@@ -70,7 +70,7 @@ const MiJingPanelSkin = skin(
   group(
     'stages',
     { left: 0, right: 0, centerY: 0, height: SCREEN.height },
-    clockWell('time as opensIn', { centerX: 0, y: 300, width: 220 }),
+    clockWell('opensIn', { centerX: 0, y: 300, width: 220 }),
     each('gate', gates.length, (k) => {
       const [x, y, scale] = gates[k];
       return part(MiJingMainRender)({ x: x - 88 * scale, y: y - 68 * scale, scaleX: scale, scaleY: scale });
@@ -82,13 +82,13 @@ const MiJingPanelSkin = skin(
     scroller(
       'bar',
       { left: 0, right: 0, top: 0, bottom: 0, bounce: false, bars: false },
-      group('group as map', { width: MAP_SIZE, height: MAP_SIZE }, image('bg', { width: MAP_SIZE, height: MAP_SIZE })),
+      group('map', { width: MAP_SIZE, height: MAP_SIZE }, image('bg', { width: MAP_SIZE, height: MAP_SIZE })),
     ),
     plaque('nameLb', { centerX: 0, y: 104, width: 282 }),
     lacquer(
       'img',
       { bottom: 12, height: 96 },
-      clockWell('time0 as endsIn', { x: 18, y: 30, width: 214 }),
+      clockWell('endsIn', { x: 18, y: 30, width: 214 }),
       signButton('ruleBtn', { ...sign, x: 314, up: '263_json.rules', textId: 1007725 /* 规则 */ }),
       signButton('bagBtn', { ...sign, x: 414, up: '263_json.bag', textId: 1007737 /* 行囊 */ }),
       signButton('lvBtn', { ...sign, x: 514, up: '263_json.blessings', textId: 1007708 /* 祝福 */ }),

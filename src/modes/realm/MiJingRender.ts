@@ -31,14 +31,14 @@ const MiJingRenderSkin = skin(
   group('stand', { ...CELL, touchEnabled: false, touchChildren: false }),
   progressBar('hp', { x: 15, y: -16, width: 76, height: 16, fill: 'red', visible: false }),
   well(
-    'bg0 as plate',
+    'plate',
     { x: -12, y: 128, width: 130, height: 32, visible: false },
     label('nameLb', { look: 'value', size: 20, left: 10, right: 10, ...middle }),
   ),
   bubble(
-    'bg2 as speech',
+    'speech',
     { x: -22, y: -74, width: 150, height: 52, visible: false },
-    label('lb1 as words', { look: 'onPaper', size: 20, left: 12, right: 12, ...middle, bottom: 10 }),
+    label('words', { look: 'onPaper', size: 20, left: 12, right: 12, ...middle, bottom: 10 }),
   ),
 );
 

@@ -20,10 +20,10 @@ const MiJingRolePicSkin = skin(
   { width: 108, height: 136 },
   image('bg', HEAD),
   image('pic', HEAD),
-  image('pic3 as awakened', { x: 62, y: 0, width: 36, height: 36, touchEnabled: false }),
+  image('awakened', { x: 62, y: 0, width: 36, height: 36, touchEnabled: false }),
   label('count', { look: 'count', x: 14, y: 62, width: 80, align: 'right', fit: true }),
-  image('img0 as fallen', { source: '263_json.fallen', ...HEAD, ...quiet }),
-  image('img as placed', { source: 'kit_json.checkOn', x: 2, y: -6, width: 34, height: 34, ...quiet }),
+  image('fallen', { source: '263_json.fallen', ...HEAD, ...quiet }),
+  image('placed', { source: 'kit_json.checkOn', x: 2, y: -6, width: 34, height: 34, ...quiet }),
   progressBar('hp', { x: 14, y: 95, width: 80, height: 14, fill: 'green' }),
   label('nameLb', { look: 'noteOnPaper', x: 2, y: 111, width: 104, align: 'center', fit: true }),
 );

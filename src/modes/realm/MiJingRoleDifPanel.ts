@@ -21,9 +21,9 @@ const MiJingRoleDifPanelSkin = skin(
     'panel',
     { height: 520, textId: 1007755 /* 查看敌情 */ },
     heading({ y: 52, textId: 1007754 /* 敌人 */ }),
-    strip('bar', 'list as foes', { x: 20, y: 96, width: 544, height: 136, itemRenderer: () => MiJingRolePic3 }),
+    strip('bar', 'foes', { x: 20, y: 96, width: 544, height: 136, itemRenderer: () => MiJingRolePic3 }),
     heading({ y: 250, textId: 1007756 /* 战利品 */ }),
-    strip('bar0', 'list0 as rewards', {
+    strip('bar0', 'rewards', {
       x: 20,
       y: 286,
       width: 544,

@@ -78,7 +78,7 @@ const SeigeArenaSkin = skin(
   lacquer(
     { y: HEADER + 12, height: 86 },
     label('title', { look: 'heading', size: 30, x: 22, y: 10, width: 200 }),
-    label('lb as bonus', { look: 'note', x: 22, y: 50, width: 210, fit: true }),
+    label('bonus', { look: 'note', x: 22, y: 50, width: 210, fit: true }),
     image('pic', { x: 236, y: 44, width: 36, height: 36 }),
     image({ source: '215_json.lord', x: 290, y: 10 }),
     label('nameLb', { look: 'body', size: 24, x: 356, y: 14, width: 240, fit: true }),

@@ -26,7 +26,7 @@ class SeigeAuthOpenPanel extends skinned(
     NOTICE,
     noticeFrame(
       image('pic', { x: 10, y: 12, width: 60, height: 60 }),
-      label('note0 as effectLb', { look: 'count', size: 18, x: 80, y: 42, width: 124, fit: true }),
+      label('effectLb', { look: 'count', size: 18, x: 80, y: 42, width: 124, fit: true }),
     ),
   ),
 ) {

@@ -22,11 +22,11 @@ const SeigeAuthRenderSkin = skin(
   card({}),
   image('pic', { x: 16, y: 22, width: 92, height: 92 }),
   label('nameLb', { look: 'onPaper', x: 124, y: 12, width: 250, fit: true }),
-  label('lb0 as effect', { look: 'gainOnPaper', size: 20, x: 124, y: 46, width: 250, fit: true }),
-  label('lb1 as duration', { look: 'noteOnPaper', x: 124, y: 76, width: 250, fit: true }),
-  label('lb2 as condition', { look: 'noteOnPaper', x: 124, y: 106, width: 416, fit: true }),
+  label('effect', { look: 'gainOnPaper', size: 20, x: 124, y: 46, width: 250, fit: true }),
+  label('duration', { look: 'noteOnPaper', x: 124, y: 76, width: 250, fit: true }),
+  label('condition', { look: 'noteOnPaper', x: 124, y: 106, width: 416, fit: true }),
   button('btn', { x: 392, y: 28, width: 148, height: 62, textId: 1002665 /* 颁布 */ }),
-  label('openLb0 as issued', {
+  label('issued', {
     look: 'warningOnPaper',
     size: 20,
     x: 384,
@@ -35,7 +35,7 @@ const SeigeAuthRenderSkin = skin(
     align: 'center',
     fit: true,
   }),
-  label('openLb1 as issuer', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
+  label('issuer', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
 );
 
 /** A right, with its effect, the capital that it belongs to, and whether it is open. */

@@ -116,8 +116,8 @@ const SeigeManagePanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { y: HEADER + 16, height: 84 },
-    label('lb0 as cities', { look: 'body', x: 20, y: 12, width: 280, fit: true }),
-    label('lb1 as weakening', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
+    label('cities', { look: 'body', x: 20, y: 12, width: 280, fit: true }),
+    label('weakening', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
     label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 /* 城池越多，实… */ }),
   ),
   paper({ top: HEADER + 110, bottom: LIST_BOTTOM }),
@@ -177,7 +177,7 @@ const SeigeShopRenderSkin = skin(
   SHOP_ROW,
   shopRow,
   label('note', { look: 'noteOnPaper', x: 118, y: 44, width: 296, fit: true }),
-  oldPrice('num0 as usualPrice', { look: 'noteOnPaper', x: 424, y: 6, width: 144, align: 'center' }),
+  oldPrice('usualPrice', { look: 'noteOnPaper', x: 424, y: 6, width: 144, align: 'center' }),
 );
 
 /** Goods for renown, with what they are for. If they are cheaper at the moment, their usual price is crossed out. */

@@ -37,7 +37,7 @@ const SeigeLandSkin = skin(
   lacquer('plate', { x: 10, y: 78, width: 126, height: 56 }),
   well('shut', { x: 10, y: 78, width: 126, height: 56 }),
   label('nameLb', { look: 'count', size: 20, x: 24, y: 82, width: 98, align: 'center', fit: true }),
-  label('lb as bonus', { look: 'count', size: 16, x: 12, y: 107, width: 122, align: 'center', fit: true }),
+  label('bonus', { look: 'count', size: 16, x: 12, y: 107, width: 122, align: 'center', fit: true }),
   image('pic', { x: 100, y: 102, width: 28, height: 28 }),
 );
 

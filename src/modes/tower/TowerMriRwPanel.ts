@@ -33,12 +33,12 @@ const TowerRwLQPanelSkin = skin(
   popup(
     'panel',
     { height: 430, textId: 1003318 /* 每日奖励 */, close: 'btn' },
-    richLabel('lb0 as floorLb', { look: 'noteOnPaper', y: 48, left: 24, right: 24, align: 'center' }),
-    form(84, 'bar', 'list as freeGoods'),
-    button('btn0 as freeBtn', { x: 394, y: 128, width: 162, kind: 'claim', textId: 1003322 /* 免费领取 */ }),
-    form(248, 'bar0', 'list0 as paidGoods'),
+    richLabel('floorLb', { look: 'noteOnPaper', y: 48, left: 24, right: 24, align: 'center' }),
+    form(84, 'bar', 'freeGoods'),
+    button('freeBtn', { x: 394, y: 128, width: 162, kind: 'claim', textId: 1003322 /* 免费领取 */ }),
+    form(248, 'bar0', 'paidGoods'),
     costLine('cost', { x: 424, y: 262 }),
-    button('btn2 as paidBtn', { x: 394, y: 312, width: 162, kind: 'second', textId: 1003323 /* 元宝领取 */ }),
+    button('paidBtn', { x: 394, y: 312, width: 162, kind: 'second', textId: 1003323 /* 元宝领取 */ }),
   ),
 );
 

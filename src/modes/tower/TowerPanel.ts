@@ -45,14 +45,14 @@ const TowerPanelSkin = skin(
     }),
     image('pic', { x: 404, y: 17, width: 70, height: 70, touchEnabled: false }),
     label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 /* 此层塔主 */ }),
-    label('nameLb0 as holder', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
+    label('holder', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
   ),
   // This place covers nothing of the highest floor, where the chest stands.
-  veil('lb0 as chestHint', { ground: 'chestHintGround', x: 326, y: 306, width: 270 }),
+  veil('chestHint', { ground: 'chestHintGround', x: 326, y: 306, width: 270 }),
   lacquer(
     { bottom: FOOT_HEIGHT, height: 92 },
     checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),
-    label('nameLb2 as countdown', { look: 'gain', x: 166, y: 30, width: 38, fit: true }),
+    label('countdown', { look: 'gain', x: 166, y: 30, width: 38, fit: true }),
     helpButton('ruleBtn', { x: 206, y: 18, width: 54, height: 54 }),
     button('recordBtn', { x: 274, y: 14, width: 160, kind: 'claim', textId: 1003318 /* 每日奖励 */ }),
   ),

@@ -26,7 +26,7 @@ const TowerRwPanelSkin = skin(
   popup(
     'panel',
     { height: 352, title: 'title', close: 'btn' },
-    label('lb0 as hint', { look: 'noteOnPaper', y: 52, left: 32, right: 32, align: 'center' }),
+    label('hint', { look: 'noteOnPaper', y: 52, left: 32, right: 32, align: 'center' }),
     strip('bar', 'list', { x: 20, y: 88, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
     button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
   ),

@@ -55,7 +55,7 @@ const BagModuleSkin = skin(
   page(
     {},
     label('count0', { look: 'noteOnPaper', x: 22, y: 24, textId: 1001501 /* 容量： */ }),
-    label('count1 as room', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
+    label('room', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
     button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim', textId: 1005747 /* 一键合成 */ }),
     amount('copper', { x: 440, y: 20, width: 156, icon: 'copper_png' }),
     scrollList('bar', 'list', { x: PADDING, top: 68, bottom: 16, width: 616 - 2 * PADDING, layout: grid(4) }),

@@ -25,7 +25,7 @@ const EquipChooseRenderSkin = skin(
   label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
   wearer('wearer', 'quality', 'pic', 'lv'),
   button('btn', { x: 408, y: 25, width: 132 }),
-  label('note0 as worn', { look: 'gainOnPaper', x: 408, y: 42, width: 132, align: 'center', fit: true }),
+  label('worn', { look: 'gainOnPaper', x: 408, y: 42, width: 132, align: 'center', fit: true }),
 );
 
 /** A piece that can be put on, and its present wearer. */

@@ -50,12 +50,7 @@ const EquipMessagePanelSkin = skin(
     image('suitMark', { source: 'ui_json.suit', x: FRAME.x + 57, y: FRAME.y + 3 }),
     label('nameLb', { look: 'onPaper', x: 134, y: 50, width: 240, fit: true }),
     label('zdl', { look: 'noteOnPaper', x: 384, y: 53, width: 176, align: 'right', fit: true }),
-    bundle(
-      growth('lb3 as enhanced', 0),
-      growth('lb4 as refined', 1),
-      growth('lb5 as stars', 2),
-      growth('lb6 as gems', 3),
-    ),
+    bundle(growth('enhanced', 0), growth('refined', 1), growth('stars', 2), growth('gems', 3)),
     heading('tetle1', { y: 160, width: 360, textId: 1001520 /* 装备属性 */ }),
     bundle(gain('lb7', 0), gain('lb8', 1), gain('lb9', 2), gain('lb10', 3), gain('lb11', 4)),
     group(
@@ -72,8 +67,8 @@ const EquipMessagePanelSkin = skin(
       each('strip', 3, (k) => paperInner({ x: 20, y: 184 + k * 48, width: 544, height: 42 })),
       each('suit', 3, (k) => label({ look: 'noteOnPaper', x: 36, y: 193 + k * 48, width: 512, fit: true })),
     ),
-    button('btn0 as takeOffBtn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1001726 /* 卸下 */ }),
-    button('btn1 as changeBtn', { bottom: 32, width: 240 }),
+    button('takeOffBtn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1001726 /* 卸下 */ }),
+    button('changeBtn', { bottom: 32, width: 240 }),
   ),
 );
 
@@ -86,7 +81,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     return single(EquipMessagePanel);
   }
 
-  protected override closeParts = ['btn0', 'btn1'];
+  protected override closeParts = ['takeOffBtn', 'changeBtn'];
   private piece!: EquipVo & Partial<Piece>;
   private isWorn = false;
 

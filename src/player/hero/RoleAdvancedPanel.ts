@@ -33,7 +33,7 @@ const RoleAdvancedPanelSkin = skin(
   stepSheet(54, 43, 3),
   bandTitle('note', { x: LEFT, width: 584, y: 150 }),
   group(
-    'group as growth',
+    'growth',
     PANEL,
     costCell('itemBg', 'meteral', 'count', { x: LEFT, y: PRICE_Y, countAt: { x: 72, y: 32, width: 120 } }),
     // “突破材料”

@@ -68,12 +68,12 @@ const RoleModuleSkin = skin(
     { left: 0, right: 0, bottom: TABS, height: BUTTONS_HEIGHT + PANEL.height },
     button('note', { kind: 'plain', up: '203_json.sheet', x: 280, y: 14, width: 46, height: 46 }),
     button(
-      'btn0 as wearBtn',
+      'wearBtn',
       { x: 342, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
       redDot('wearDot'),
     ),
     // The button is small and stands apart, so that nobody takes everything off by mistake.
-    button('btn1 as takeOffBtn', {
+    button('takeOffBtn', {
       x: 526,
       y: 17,
       width: 96,

@@ -46,18 +46,17 @@ const RoleRefiningPanelSkin = skin(
   ),
   each('lb', 4, (k) => label({ look: 'onPaper', x: MEDALS[k] - 70, y: 108, width: 140, align: 'center', fit: true })),
   group(
-    'group as growth',
+    'growth',
     PANEL,
     price('itemBg0', 'img0', 'count0', 0),
     price('itemBg1', 'img1', 'count1', 1),
     price('itemBg2', 'img2', 'count2', 2),
     button(
-      'btn2 as refineTenBtn',
+      'refineTenBtn',
       { x: 292, y: PRICE_Y - 8, width: 150, kind: 'second', textId: 1001117 /* 培养十次 */ },
       redDot('refineTenDot'),
     ),
-    // “培养”
-    button('btn1 as refineBtn', { x: 452, y: PRICE_Y - 8, width: 160, textId: 1001103 }, redDot('refineDot')),
+    button('refineBtn', { x: 452, y: PRICE_Y - 8, width: 160, textId: 1001103 /* 培养 */ }, redDot('refineDot')),
   ),
   label('maxNote', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 26, align: 'center' }),
 );

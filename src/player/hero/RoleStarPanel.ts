@@ -47,15 +47,15 @@ const RoleStarPanelSkin = skin(
   paper({ height: PANEL.height }),
   stepLine('step', { x: 28, y: 10 }),
   valueBoxes(51, 36, 3),
-  bandTitle('note as soulLb', { x: LEFT, width: 584, y: 129, height: 34 }),
+  bandTitle('soulLb', { x: LEFT, width: 584, y: 129, height: 34 }),
   group(
-    'group as growth',
+    'growth',
     PANEL,
     image({ source: '203_json.ball', x: at.x - 6, y: at.y - 6 }),
     group('ball', at),
     part(BallMask)('luckyMask', { ...at, width: BALL_SIZE, height: 0, touchEnabled: false }),
     image({ source: '203_json.ballGloss', ...at, touchEnabled: false }),
-    label('lucky1 as luck', { look: 'count', ...at, y: at.y + 24, width: BALL_SIZE, align: 'center', fit: true }),
+    label('luck', { look: 'count', ...at, y: at.y + 24, width: BALL_SIZE, align: 'center', fit: true }),
     label('lucky0', {
       look: 'count',
       x: at.x,
@@ -68,7 +68,7 @@ const RoleStarPanelSkin = skin(
     // “升星材料”
     label('note2', { look: 'noteOnPaper', x: 234, y: PRICE_Y + 2, width: 150, fit: true, textId: 1001109 }),
     costCell('itemBg', 'addPic', 'count', { x: 156, y: PRICE_Y, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
-    label('note3 as manyStars', {
+    label('manyStars', {
       look: 'noteOnPaper',
       x: 428,
       y: PRICE_Y + 53,

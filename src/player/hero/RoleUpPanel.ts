@@ -23,19 +23,19 @@ const RoleUpPanelSkin = skin(
   PANEL,
   stepSheet(66),
   group(
-    'group as growth',
+    'growth',
     PANEL,
     costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE_Y, countAt: { x: 72, y: 18, width: 188 } }),
     button(
-      'btn2 as raiseTenBtn',
+      'raiseTenBtn',
       { x: 292, y: PRICE_Y, width: 150, kind: 'second', textId: 1001114 /* 升十级 */ },
       redDot('raiseTenDot'),
     ),
-    button('btn1 as raiseBtn', { x: 452, y: PRICE_Y, width: 160, textId: 1001101 /* 升级 */ }, redDot('raiseDot')),
+    button('raiseBtn', { x: 452, y: PRICE_Y, width: 160, textId: 1001101 /* 升级 */ }, redDot('raiseDot')),
   ),
   // “已达到最高等级”
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center', textId: 1001131 }),
-  richLabel('noteMax0 as waitsFor', { look: 'onPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center' }),
+  richLabel('waitsFor', { look: 'onPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center' }),
 );
 
 /** Levels of a hero. They cost experience that all heroes share. */

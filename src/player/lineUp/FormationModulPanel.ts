@@ -30,7 +30,7 @@ const FormationtactRenderSkin = skin(
   image('bg', { width: 96, height: 96 }),
   image('icon', { x: 20, y: 8, width: 56, height: 56, touchEnabled: false }),
   label('nameLb', { look: 'count', x: 5, y: 64, width: 86, align: 'center', fit: true, touchEnabled: false }),
-  label('lb1 as level', {
+  label('level', {
     look: 'note',
     size: 18,
     x: 0,
@@ -40,8 +40,8 @@ const FormationtactRenderSkin = skin(
     fit: true,
     touchEnabled: false,
   }),
-  button('use as useBtn', { x: 2, y: 98, width: 92, height: 54, kind: 'claim', textId: 1011417 /* 启用 */ }),
-  label('use1 as inUse', {
+  button('useBtn', { x: 2, y: 98, width: 92, height: 54, kind: 'claim', textId: 1011417 /* 启用 */ }),
+  label('inUse', {
     look: 'gain',
     x: 0,
     y: 121,
@@ -50,7 +50,7 @@ const FormationtactRenderSkin = skin(
     textId: 1011418 /* 使用中 */,
     touchEnabled: false,
   }),
-  image('pic1 as canRaise', { source: 'kit_json.raise', x: 68, y: 4, width: 24, height: 26, touchEnabled: false }),
+  image('canRaise', { source: 'kit_json.raise', x: 68, y: 4, width: 24, height: 26, touchEnabled: false }),
 );
 
 /** A formation in the strip, with its level, and a mark if it is in use. */
@@ -88,7 +88,7 @@ const FormationModulPanelSkin = skin(
   part(FormationtacticalPanel)('panel', { top: STRIP.y + STRIP.height, bottom: BOTTOM_BAR }),
   lacquer(
     STRIP,
-    label('lb0 as heading', { look: 'note', left: 20, right: 20, y: 8, align: 'center', touchEnabled: false }),
+    label('heading', { look: 'note', left: 20, right: 20, y: 8, align: 'center', touchEnabled: false }),
     scrollList('bar', 'list', {
       x: 11,
       y: 38,

@@ -64,13 +64,13 @@ const FormationtacticalPanelSkin = skin(
     bundle(gain('lb0', 'att', 0), gain('lb1', 'def', 1), gain('lb2', 'm_def', 2), gain('lb3', 'hp', 3)),
     paperInner('field', { y: 152, height: 86 }),
     bundle(special('lb4', 156), special('lb5', 196)),
-    label('lb12 as highest', { look: 'headingOnPaper', left: 20, right: 20, y: PRICE_Y, align: 'center' }),
-    label('lb13 as highestLevel', { look: 'noteOnPaper', left: 20, right: 20, y: PRICE_Y + 38, align: 'center' }),
-    label('lb as locked', { look: 'noteOnPaper', x: 330, y: PRICE_Y + 24, width: 260, align: 'center' }),
+    label('highest', { look: 'headingOnPaper', left: 20, right: 20, y: PRICE_Y, align: 'center' }),
+    label('highestLevel', { look: 'noteOnPaper', left: 20, right: 20, y: PRICE_Y + 38, align: 'center' }),
+    label('locked', { look: 'noteOnPaper', x: 330, y: PRICE_Y + 24, width: 260, align: 'center' }),
     group(
-      'group as growth',
+      'growth',
       { left: 0, right: 0, top: 0, bottom: 0 },
-      costCell('itembg', 'pic1 as costPic', 'lb16 as costCount', {
+      costCell('itembg', 'costPic', 'costCount', {
         x: PADDING,
         y: PRICE_Y,
         size: 68,

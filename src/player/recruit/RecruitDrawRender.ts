@@ -49,7 +49,7 @@ const RecruitDrawRenderSkin = skin(
   { ...CARD, touchChildren: false },
   part(RecruitCardRender)('viewCard'),
   group(
-    'rItemGrp as owned',
+    'owned',
     { x: 6, y: 160, width: 124, height: 28, touchEnabled: false },
     image({ source: 'kit_json.veil', width: 124, height: 28 }),
     label({ look: 'note', size: 18, y: 4, width: 124, align: 'center', textId: 1011422 /* 已有此英雄 */ }),

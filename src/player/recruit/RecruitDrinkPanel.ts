@@ -47,7 +47,7 @@ const RecruitDrinkPanelSkin = skin(
   'RecruitDrinkPanelSkin',
   SCREEN,
   scroller(
-    'bar1 as hall',
+    'hall',
     {
       left: 0,
       right: 0,
@@ -56,7 +56,7 @@ const RecruitDrinkPanelSkin = skin(
       horizontal: false,
       vertical: false,
     },
-    group('group1 as guest', { width: 640, height: 780 }),
+    group('guest', { width: 640, height: 780 }),
   ),
   image({
     source: '218_json.counter',
@@ -108,8 +108,8 @@ const RecruitDrinkPanelSkin = skin(
     ),
     paper(
       { y: 500 - PAPER_HEIGHT, height: PAPER_HEIGHT - 4 },
-      progressBar('bar as closeness', { x: 20, y: 18, width: 320, height: 32 }),
-      richLabel('rate1 as chance', { look: 'onPaper', x: 356, y: 22, width: 240, align: 'right', fit: true }),
+      progressBar('closeness', { x: 20, y: 18, width: 320, height: 32 }),
+      richLabel('chance', { look: 'onPaper', x: 356, y: 22, width: 240, align: 'right', fit: true }),
       image('pic', { source: 'ui_json.ui_55', x: 20, y: 62, width: 68, height: 68 }),
       label('count', { look: 'onPaper', x: 98, y: 66, width: 220, fit: true }),
       richLabel('noteLb', { look: 'noteOnPaper', x: 98, y: 100, width: 230, fit: true }),

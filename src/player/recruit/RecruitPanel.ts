@@ -60,8 +60,8 @@ const RecruitPanelSkin = skin(
     signButton('exchangeBtn', { up: '218_json.points', x: 16, y: 10 }, redDot('exchangeNote')),
     amount('countLb', { x: 8, y: 98, width: 94, icon: 'zhaomujifen_png' }),
     bundle(
-      signButton('exchangeBtn0 as tiersBtn', { up: '218_json.tiers', x: 16, y: 150 }, redDot('tiersDot')),
-      amount('countLb0 as tiersPoints', {
+      signButton('tiersBtn', { up: '218_json.tiers', x: 16, y: 150 }, redDot('tiersDot')),
+      amount('tiersPoints', {
         ground: 'tiersPointsGround',
         x: 8,
         y: 238,
@@ -78,7 +78,7 @@ const RecruitPanelSkin = skin(
     { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS_HEIGHT, height: OFFERS_HEIGHT },
     veil({ x: 40, width: 560, y: 0 }),
     veil({ x: 40, width: 560, y: 38 }),
-    richLabel('note0 as surePromise', {
+    richLabel('surePromise', {
       look: 'note',
       x: 60,
       y: 5,
@@ -87,7 +87,7 @@ const RecruitPanelSkin = skin(
       fit: true,
       touchEnabled: false,
     }),
-    richLabel('note1 as tenPromise', {
+    richLabel('tenPromise', {
       look: 'note',
       x: 60,
       y: 43,

@@ -26,7 +26,7 @@ const RecruitViewPanelSkin = skin(
       layout: tile({ cnum: 4, hgap: 5, vgap: 5 }),
       itemRenderer: () => RolePic2,
     }),
-    moreBelow('img as moreMark'),
+    moreBelow('moreMark'),
   ),
 );
 

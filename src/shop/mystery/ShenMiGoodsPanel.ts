@@ -46,17 +46,17 @@ const ShenMiGoodsPanelSkin = skin(
       'bar',
       { left: PADDING, right: PADDING, top: PADDING, height: BAR_HEIGHT },
       amount('count', { x: 8, y: 10, width: 140, icon: 'dragon_coin_png' }),
-      label('lb0 as intro', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
+      label('intro', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
       label('time', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
       // “刷新”
       button('btn', { right: 0, y: 0, width: 140, height: 52, kind: 'second', textId: 1005313 }, redDot('note')),
     ),
-    scrollList('bar0 as cabinetBar', 'list0 as cabinet', {
+    scrollList('cabinetBar', 'cabinet', {
       ...goods,
       itemRenderer: () => ShenMiShopRender,
       layout: tile({ cnum: 2, hgap: 16, vgap: GAP }),
     }),
-    scrollList('bar1 as saleBar', 'list1 as sale', {
+    scrollList('saleBar', 'sale', {
       ...goods,
       itemRenderer: () => ShenMiShopRender2,
       layout: column({ vgap: GAP }),

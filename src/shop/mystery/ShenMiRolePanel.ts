@@ -64,7 +64,7 @@ const ShenMiRolePanelSkin = skin(
     ribbonTitle('name', { x: 140, y: 8, width: 360 }),
     image('quality', { x: 190, y: 4, width: 54, height: 54, touchEnabled: false }),
     clockWell('time', { ground: 'timeGround', x: 16, y: 92, width: 178 }),
-    helpButton('lb as rules', { x: 580, y: 90 }),
+    helpButton('rules', { x: 580, y: 90 }),
     button('viewBtn', { right: 12, y: 152, width: 156, height: 58, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
     button(
       'exchangeBtn',
@@ -78,11 +78,11 @@ const ShenMiRolePanelSkin = skin(
     amount('count', { x: 30, y: 22, width: 130, icon: 'dragon_coin_png' }),
     amount('countLb', { right: 20, y: 22, width: 130, icon: 'zhaomujifen_png' }),
     progressBar('hp', { x: 174, y: 22, width: 270, height: 32 }),
-    label('lb1 as promise', { look: 'noteOnPaper', x: 24, y: 64, width: 592, align: 'center', fit: true }),
+    label('promise', { look: 'noteOnPaper', x: 24, y: 64, width: 592, align: 'center', fit: true }),
     button('recruitBtn', { x: 44, y: 100, width: 240, height: 72, kind: 'second' }),
     button('allBtn', { right: 44, y: 100, width: 240, height: 72 }),
-    label('get0 as gainOne', { look: 'noteOnPaper', x: 44, y: 186, width: 240, align: 'center', fit: true }),
-    label('get1 as gainAll', { look: 'noteOnPaper', right: 44, y: 186, width: 240, align: 'center', fit: true }),
+    label('gainOne', { look: 'noteOnPaper', x: 44, y: 186, width: 240, align: 'center', fit: true }),
+    label('gainAll', { look: 'noteOnPaper', right: 44, y: 186, width: 240, align: 'center', fit: true }),
   ),
 );
 

@@ -14,7 +14,7 @@ const lying = (width: number, buttonWidth: number) =>
   bundle(
     card('ground', { bottom: 0 }),
     label('nameLb', { look: 'onPaper', x: 14, y: 10, fit: true }),
-    label('num', { look: 'noteOnPaper', right: 14, y: 44 }),
+    label('limitLb', { look: 'noteOnPaper', right: 14, y: 44 }),
     label('gate', {
       look: 'warningOnPaper',
       size: 20,

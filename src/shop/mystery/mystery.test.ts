@@ -106,7 +106,7 @@ test('a refresh shows other curiosities at once, and the red dot goes out with t
   await game.tap('btn');
   await game.pass(300);
   expect(RoleData.instance.dragon_coin).toBe(4700);
-  expect(order.num.text).toBe('今日限购 1/5');
+  expect(order.limitLb.text).toBe('今日限购 1/5');
 });
 
 test('channels without a refresh show neither its button nor its dots, and the cabinet goes with its function', async () => {

@@ -100,12 +100,12 @@ const GuagualeModuleSkin = skin(
     card('viewBag0', { x: 16, y: 58 }),
     card('viewBag1', { x: 216, y: 58 }),
     card('viewBag2', { x: 416, y: 58 }),
-    label('lblCon0 as rules', { look: 'note', x: 0, y: 396, width: 616, align: 'center' }),
+    label('rules', { look: 'note', x: 0, y: 396, width: 616, align: 'center' }),
     helpButton('ruleBtn', { right: 10, y: 2 }),
   ),
   paper(
     { top: LOG_TOP, bottom: BOTTOM_BAR + MARGIN },
-    label('lblCon1 as luckTitle', { look: 'headingOnPaper', y: 18, width: 616, align: 'center' }),
+    label('luckTitle', { look: 'headingOnPaper', y: 18, width: 616, align: 'center' }),
     scrollList('bar', 'list', {
       x: PADDING,
       width: 584,

@@ -46,8 +46,8 @@ class ZhkChzhRender extends skinned(
     { width: share(4).width, height: 252 },
     card('ground'),
     image('bg', { x: 6, y: 6, width: 122, height: 112, touchEnabled: false }),
-    label('num as coins', { look: 'onPaper', ...line, y: 122 }),
-    label('num0 as extra', { look: 'gainOnPaper', size: 24, ...line, y: 152 }),
+    label('coins', { look: 'onPaper', ...line, y: 122 }),
+    label('extra', { look: 'gainOnPaper', size: 24, ...line, y: 152 }),
     button('btn', { x: 6, y: 186, width: 122, height: 56, kind: 'pay' }),
     group(
       'badge',
@@ -88,7 +88,7 @@ const ZhkChzhModuleSkin = skin(
     'panel',
     { top: 488, bottom: MARGIN },
     amount('gold', { x: 28, y: 20, width: 180, icon: 'xingbi_png' }),
-    label('lb0 as discount', { look: 'noteOnPaper', x: 224, y: 24, width: 230, fit: true }),
+    label('discount', { look: 'noteOnPaper', x: 224, y: 24, width: 230, fit: true }),
     button('btn', { right: PADDING, y: 10, width: 128, height: 52, kind: 'second', textId: 1007725 /* 规则 */ }),
     scrollList('bar', 'list', {
       left: PADDING,
@@ -99,8 +99,8 @@ const ZhkChzhModuleSkin = skin(
       layout: grid(4),
     }),
     // “星币可代替现金，购买任何礼包。”
-    label('lb as hint', { look: 'noteOnPaper', bottom: 14, left: 0, right: 0, align: 'center', textId: 1007049 }),
-    moreBelow('img as moreMark'),
+    label('hint', { look: 'noteOnPaper', bottom: 14, left: 0, right: 0, align: 'center', textId: 1007049 }),
+    moreBelow('moreMark'),
   ),
 );
 

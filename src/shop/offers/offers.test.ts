@@ -42,7 +42,7 @@ test('the first recharge pays its gifts day by day, each once, and is gone when 
   await game.tap('68元档');
   expect(buttons()).toEqual([false, true, false]);
   expect(its.getDrawableIds(1)).toEqual([tier[0].id]);
-  await game.tap('btnState1');
+  await game.tap('claimBtn');
   await closeAll(game);
   expect(buttons()).toEqual([false, false, true]);
   expect(its.getNote(1)).toBe(false);

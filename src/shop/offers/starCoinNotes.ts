@@ -31,7 +31,7 @@ export class ZhKChzhTip extends skinned(
       'panel',
       { size: 'small', height: 420, textId: 1007072 /* 星币加送 */ },
       image({ source: 'starCoins7_png', centerX: 0, y: 60, width: 183, height: 168, touchEnabled: false }),
-      label('lb as coinsLb', { look: 'headingOnPaper', y: 236, ...line }),
+      label('coinsLb', { look: 'headingOnPaper', y: 236, ...line }),
       label('time', { look: 'noteOnPaper', y: 278, ...line }),
       button('btn1', { centerX: 0, ...deed, textId: 1002629 /* 前往 */ }),
     ),

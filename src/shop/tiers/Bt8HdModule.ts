@@ -31,10 +31,10 @@ const Bt8HdModuleSkin = skin(
   paper(
     'panel',
     { top: COUNTER_TOP, bottom: TABS },
-    amount('lb0 as points', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
-    linkButton('lb as toRecruit', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 /* 去招募 */ }),
-    button('btn as buyBtn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
-    label('btn1 as boughtLb', {
+    amount('points', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
+    linkButton('toRecruit', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 /* 去招募 */ }),
+    button('buyBtn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
+    label('boughtLb', {
       look: 'gainOnPaper',
       right: PADDING,
       y: 28,

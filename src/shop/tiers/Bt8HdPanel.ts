@@ -50,10 +50,10 @@ const Bt8HdPanelSkin = skin(
     label('note', { look: 'onPaper', y: 58, ...line, textId: 1008224 /* 等上半小时，两位… */ }),
     choice(0),
     choice(1),
-    image('img as frame', { source: 'kit_json.chosen', width: 284, height: 302, y: 90, touchEnabled: false }),
-    label('lb1 as heroTime', { look: 'warningOnPaper', y: 398, ...line }),
-    button('btn0 as heroBtn', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 /* 领取英雄 */ }),
-    button('btn2 as heroTaken', {
+    image('frame', { source: 'kit_json.chosen', width: 284, height: 302, y: 90, touchEnabled: false }),
+    label('heroTime', { look: 'warningOnPaper', y: 398, ...line }),
+    button('heroBtn', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 /* 领取英雄 */ }),
+    button('heroTaken', {
       centerX: 0,
       y: 430,
       ...deed,
@@ -61,10 +61,10 @@ const Bt8HdPanelSkin = skin(
       enabled: false,
       textId: 1008213 /* 已领取 */,
     }),
-    label('lb as giftCondition', { look: 'onPaper', x: 28, y: 520, width: 300, fit: true }),
-    label('lb0 as paidSoFar', { look: 'noteOnPaper', x: 28, y: 552, width: 300, fit: true }),
-    button('btn1 as giftBtn', { right: 24, y: 514, ...deed, kind: 'claim', textId: 1008207 /* 领取好礼 */ }),
-    button('btn3 as giftTaken', {
+    label('giftCondition', { look: 'onPaper', x: 28, y: 520, width: 300, fit: true }),
+    label('paidSoFar', { look: 'noteOnPaper', x: 28, y: 552, width: 300, fit: true }),
+    button('giftBtn', { right: 24, y: 514, ...deed, kind: 'claim', textId: 1008207 /* 领取好礼 */ }),
+    button('giftTaken', {
       right: 24,
       y: 514,
       ...deed,
@@ -72,7 +72,7 @@ const Bt8HdPanelSkin = skin(
       enabled: false,
       textId: 1008214 /* 已领取 */,
     }),
-    label('lb4 as giftTime', { look: 'noteOnPaper', y: 596, ...line }),
+    label('giftTime', { look: 'noteOnPaper', y: 596, ...line }),
   ),
 );
 

@@ -32,8 +32,8 @@ const BtGMShopModuleSkin = skin(
   paper(
     'panel',
     { top: COUNTER_TOP, bottom: TABS },
-    label('lb0 as tier', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
-    label('lb as nextTier', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
+    label('tier', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
+    label('nextTier', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),
     button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 /* 去充值 */ }),
     helpButton('ruleBtn', { right: PADDING, y: 20 }),

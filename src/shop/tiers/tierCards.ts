@@ -25,7 +25,7 @@ const TierCardSkin = skin(
   card('ground'),
   label('nameLb', { look: 'onPaper', ...line, y: 14 }),
   rewardCell('cell', { centerX: 0, centerY: -26, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
-  label('num', { look: 'noteOnPaper', ...line, bottom: 66 }),
+  label('limitLb', { look: 'noteOnPaper', ...line, bottom: 66 }),
   label('gate', { look: 'warningOnPaper', ...line, bottom: 24 }),
   button('btn', { kind: 'price', x: 12, bottom: 14, width: width - 24, height: 48 }),
   image('sold', { source: 'kit_json.soldOut', centerX: 0, bottom: 16, ...hidden }),

@@ -55,8 +55,8 @@ const VipMainPanelSkin = skin(
       { x: 10, y: 10, width: 596, height: 312 },
       image({ source: '216_json.hall', touchEnabled: false }),
       group('figure', { width: 330, height: 312, touchEnabled: false, touchChildren: false }),
-      label('lb as giftsTitle', { look: 'heading', size: 24, x: 352, y: 18, width: 236, align: 'center', fit: true }),
-      scrollList('gifts', 'list as giftCells', {
+      label('giftsTitle', { look: 'heading', size: 24, x: 352, y: 18, width: 236, align: 'center', fit: true }),
+      scrollList('gifts', 'giftCells', {
         x: 352,
         y: 62,
         width: 236,
@@ -64,11 +64,11 @@ const VipMainPanelSkin = skin(
         itemRenderer: () => BossRWRender,
         layout: tile({ cnum: 3, hgap: 12, vgap: 12 }),
       }),
-      oldPrice('num0 as usualPrice', { look: 'note', x: 352, y: 258, width: 84, align: 'center', fit: true }),
-      button('btn0 as buyBtn', { x: 440, y: 238, width: 148, height: 60 }),
+      oldPrice('usualPrice', { look: 'note', x: 352, y: 258, width: 84, align: 'center', fit: true }),
+      button('buyBtn', { x: 440, y: 238, width: 148, height: 60 }),
     ),
-    heading('lb0 as rightsTitle', { y: 336 }),
-    scrollList('bar', 'list0 as rights', {
+    heading('rightsTitle', { y: 336 }),
+    scrollList('bar', 'rights', {
       x: 16,
       top: 380,
       bottom: 16,
@@ -77,12 +77,8 @@ const VipMainPanelSkin = skin(
       layout: column({ vgap: 0 }),
     }),
   ),
-  leftButton('leftBtn', { x: 6, y: 384, width: 52, height: 52 }, redDot('pic1 as dotLeft', { right: -4, top: -4 })),
-  rightButton(
-    'rightBtn',
-    { x: 582, y: 384, width: 52, height: 52 },
-    redDot('pic0 as dotRight', { right: -4, top: -4 }),
-  ),
+  leftButton('leftBtn', { x: 6, y: 384, width: 52, height: 52 }, redDot('dotLeft', { right: -4, top: -4 })),
+  rightButton('rightBtn', { x: 582, y: 384, width: 52, height: 52 }, redDot('dotRight', { right: -4, top: -4 })),
 );
 
 /** The privileges of each VIP level, and the pack that players can buy once at that level. */

@@ -23,8 +23,8 @@ const VipModuleSkin = skin(
     { y: HEADER + 12, height: 112 },
     image('vip', { x: 20, y: 28, scaleX: 1.4, scaleY: 1.4, touchEnabled: false }),
     progressBar('exp', { x: 144, y: 20, width: 286, height: 32 }),
-    richLabel('lb as nextTier', { look: 'note', x: 136, y: 64, width: 302, align: 'center', fit: true }),
-    button('btn2 as turnBtn', { x: 450, y: 24, width: 150, height: 64, kind: 'second' }, redDot('note')),
+    richLabel('nextTier', { look: 'note', x: 136, y: 64, width: 302, align: 'center', fit: true }),
+    button('turnBtn', { x: 450, y: 24, width: 150, height: 64, kind: 'second' }, redDot('note')),
   ),
 );
 

@@ -38,11 +38,11 @@ const VipShopChongZhiRenderSkin = skin(
   'VipShopChongZhiRenderSkin',
   CARD,
   image('bg', { touchEnabled: false }),
-  label('note as amount', { look: 'noteOnPaper', color: '#4a2412', ...line, y: 16 }),
-  label('note0 as bonus', { look: 'warningOnPaper', size: 20, ...line, y: 126 }),
+  label('amount', { look: 'noteOnPaper', color: '#4a2412', ...line, y: 16 }),
+  label('bonus', { look: 'warningOnPaper', size: 20, ...line, y: 126 }),
   button('btn', { kind: 'pay', x: 10, y: 152, width: 122, height: 50 }),
   group(
-    'img as bonusBand',
+    'bonusBand',
     { x: -4, y: 34, ...hidden },
     image({ source: '216_json.badge' }),
     label('factor', { look: 'count', x: 4, y: 14, width: 42, align: 'center', fit: true }),
@@ -93,7 +93,7 @@ const VipShopPanelSkin = skin(
     'shop',
     { left: 0, right: 0, top: 232, bottom: BOTTOM_BAR },
     image({ source: 'kit_json.veil', x: 40, y: 2, width: 560, height: 36, touchEnabled: false }),
-    richLabel('lb as firstBonus', { look: 'note', size: 24, x: 40, y: 6, width: 560, align: 'center' }),
+    richLabel('firstBonus', { look: 'note', size: 24, x: 40, y: 6, width: 560, align: 'center' }),
     group('rmbGroup', { x: 253, y: 4, ...hidden }, amount('rmb', { icon: 'gold_png' })),
     scrollList('bar', 'list', {
       x: 16,

@@ -30,9 +30,9 @@ export const pauseLabel = (y: number) =>
 const LiaoTianPanelSkin = skin(
   'LiaoTianPanelSkin',
   { width: 640, height: PICKER_HEIGHT + STRIP_HEIGHT, touchThrough: true },
-  emojiPicker('group2 as emojis', { x: 12, y: -8, visible: false }),
+  emojiPicker('emojis', { x: 12, y: -8, visible: false }),
   paper(
-    'group1 as writing',
+    'writing',
     {
       y: PICKER_HEIGHT - 8 - PHRASE_COUNT * PHRASE_HEIGHT - 32,
       height: PHRASE_COUNT * PHRASE_HEIGHT + 32,
@@ -51,10 +51,10 @@ const LiaoTianPanelSkin = skin(
   ),
   lacquer({ left: 0, right: 0, y: PICKER_HEIGHT, height: STRIP_HEIGHT }),
   smile(PICKER_HEIGHT + 20),
-  textInput('lb0 as words', { x: 90, y: PICKER_HEIGHT + 20, ...field, textId: 1003603 /* 说点什么 */ }),
+  textInput('words', { x: 90, y: PICKER_HEIGHT + 20, ...field, textId: 1003603 /* 说点什么 */ }),
   button('up', { kind: 'plain', up: '225_json.lines', x: 418, y: PICKER_HEIGHT + 20 }),
   button('down', { kind: 'plain', up: '225_json.linesOn', x: 418, y: PICKER_HEIGHT + 20, visible: false }),
-  button('btn as sendBtn', { kind: 'claim', x: 488, y: PICKER_HEIGHT + 18, width: 128, textId: 1003604 /* 发送 */ }),
+  button('sendBtn', { kind: 'claim', x: 488, y: PICKER_HEIGHT + 18, width: 128, textId: 1003604 /* 发送 */ }),
   pauseLabel(PICKER_HEIGHT + 34),
   checkBox('istrue', { x: 24, y: PICKER_HEIGHT + 90 }),
   label('lb', { look: 'note', x: 74, y: PICKER_HEIGHT + 98, textId: 1003602 /* 只看主公发言 */ }),

@@ -29,11 +29,11 @@ const LiaoTianSinglePanelSkin = skin(
   lacquer(
     { left: 0, right: 0, bottom: 0, height: STRIP_HEIGHT },
     smile(22),
-    textInput('lb0 as words', { x: 90, y: 22, ...field, width: 382, textId: 1003603 /* 说点什么 */ }),
-    button('btn as sendBtn', { kind: 'claim', x: 488, y: 20, width: 128, textId: 1003604 /* 发送 */ }),
+    textInput('words', { x: 90, y: 22, ...field, width: 382, textId: 1003603 /* 说点什么 */ }),
+    button('sendBtn', { kind: 'claim', x: 488, y: 20, width: 128, textId: 1003604 /* 发送 */ }),
     pauseLabel(36),
   ),
-  emojiPicker('group2 as emojis', { x: 12, bottom: STRIP_HEIGHT + 8, visible: false }),
+  emojiPicker('emojis', { x: 12, bottom: STRIP_HEIGHT + 8, visible: false }),
 );
 
 const [UNREAD, PRIVATE] = [3, 2];

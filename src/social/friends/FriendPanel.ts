@@ -55,7 +55,7 @@ const FriendPanelSkin = skin(
     label('friends', { look: 'noteOnPaper', x: 440, y: 20, width: 156, align: 'right' }),
     scrollList('bar', 'list', { ...rows, top: 54, bottom: 92, itemRenderer: () => FriendRender }),
     quietPage('quiet', emptyPlace),
-    button('btn1 as sendAllBtn', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003841 /* 一键赠送 */ }),
+    button('sendAllBtn', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003841 /* 一键赠送 */ }),
     button(
       'takeAllBtn',
       { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003839 /* 一键收取 */ },

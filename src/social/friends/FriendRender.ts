@@ -18,7 +18,7 @@ const FriendRenderSkin = skin(
   label('state', { look: 'noteOnPaper', x: 114, y: 69, width: 120, fit: true }),
   signButton('gift', { ...SIGN, up: '224_json.send', x: GIFT_X }),
   signButton('energy', { ...SIGN, up: '224_json.sendEnergy', x: ENERGY_X }),
-  signButton('btn1 as talkBtn', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 /* 聊天 */ }),
+  signButton('talkBtn', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 /* 聊天 */ }),
   signButton('moreBtn', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 /* 更多 */ }),
 );
 

@@ -51,7 +51,7 @@ export const bagPop = (textId: number) =>
     scrollList('bar', 'list', { x: PADDING, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
     quietPage('quiet', { y: 24, visible: false }),
     button('allBtn', { centerX: 0, bottom: 24, width: 240 }),
-    moreBelow('img as moreMark'),
+    moreBelow('moreMark'),
   );
 
 /** Base of the popups that show a bag: pages with tabs, four columns, and the number of things. */

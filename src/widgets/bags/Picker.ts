@@ -53,7 +53,7 @@ export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
       layout: column({ vgap: GAP }),
       itemRenderer,
     }),
-    moreBelow('img as moreMark'),
+    moreBelow('moreMark'),
     ...foot,
   );
 

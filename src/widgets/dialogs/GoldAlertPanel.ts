@@ -17,11 +17,11 @@ const GoldAlertPanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 310, textId: 1000161 /* 提示 */, close: 'btn3', hint: 'lb' },
-    richLabel('lb0 as costLb', { look: 'headingOnPaper', y: 66, ...line }),
-    label('lb1 as question', { look: 'onPaper', y: 116, ...line }),
-    label('lb2 as remark', { look: 'noteOnPaper', y: 154, ...line }),
+    richLabel('costLb', { look: 'headingOnPaper', y: 66, ...line }),
+    label('question', { look: 'onPaper', y: 116, ...line }),
+    label('remark', { look: 'noteOnPaper', y: 154, ...line }),
     button('btn2', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 /* 取消 */ }),
-    button('btn1 as sureBtn', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000002 /* 确定 */ }),
+    button('sureBtn', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000002 /* 确定 */ }),
   ),
 );
 

@@ -19,13 +19,13 @@ const MaoXianBuyPanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 430, title: 'title', close: 'closeBtn', hint: 'lb2' },
-    label('note as leftToday', { look: 'noteOnPaper', y: 58, ...line }),
-    label('note0 as amountLb', { look: 'gainOnPaper', y: 98, ...line }),
+    label('leftToday', { look: 'noteOnPaper', y: 58, ...line }),
+    label('amountLb', { look: 'gainOnPaper', y: 98, ...line }),
     stepper('stepper', { x: 140, y: 134 }),
     // “总价”
     label('countLb0', { look: 'onPaper', x: 60, y: 222, width: 190, align: 'right', fit: true, textId: 1005603 }),
     costLine('countLb1', { x: 256, y: 215 }),
-    label('note1 as mayExceed', { look: 'noteOnPaper', y: 270, ...line, textId: 1005614 /* 体力可以超过上限 */ }),
+    label('mayExceed', { look: 'noteOnPaper', y: 270, ...line, textId: 1005614 /* 体力可以超过上限 */ }),
     button('buyBtn', { x: 160, bottom: 34, width: 200, height: 72, textId: 1005615 /* 补充 */ }),
   ),
 );

@@ -24,7 +24,7 @@ const ShowRewardPanel1Skin = skin(
     'panel',
     { height: 690, title: 'tetle', close: 'btn1', hint: 'lb3' },
     image({ source: 'kit_json.rays', centerX: 0, y: 60, width: 290, height: 290, alpha: 0.6 }),
-    label('lb as itemName', { look: 'headingOnPaper', y: 56, left: 70, right: 70, align: 'center', fit: true }),
+    label('itemName', { look: 'headingOnPaper', y: 56, left: 70, right: 70, align: 'center', fit: true }),
     // The figure stands between the two fields.
     well(
       { y: 328, width: 220, height: 38 },
@@ -34,7 +34,7 @@ const ShowRewardPanel1Skin = skin(
     heading('tetle1', { y: 382, width: 360, textId: 1001125 /* 属性 */ }),
     paperInner({ y: 426, height: 146 }),
     bundle(line('lb7', 32, 438), line('lb8', 300, 438), line('lb9', 32, 470), line('lb10', 300, 470)),
-    label('lb11 as skill', {
+    label('skill', {
       look: 'noteOnPaper',
       x: 32,
       y: 506,

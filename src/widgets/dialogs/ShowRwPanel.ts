@@ -49,7 +49,7 @@ const ShowRwPanelSkin = skin(
     'panel',
     { height: LIGHT_HEIGHT, centerY: 24, title: 'title', close: 'btn', hint: 'lb1' },
     strip('bar', 'list', { width: BAR_WIDTH, height: CELL_HEIGHT + LIGHT_MARGIN, ...row }),
-    label('lb0 as noteLb', { look: 'note', y: NOTE_Y, left: 70, right: 70, align: 'center', fit: true }),
+    label('noteLb', { look: 'note', y: NOTE_Y, left: 70, right: 70, align: 'center', fit: true }),
     well(
       'grpGgl',
       { x: 470, y: 20, width: 150, height: 44 },

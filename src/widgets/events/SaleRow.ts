@@ -131,7 +131,7 @@ class BarterRow extends skinned(
       align: 'center',
       textId: 1006368 /* 材料不足 */,
     }),
-    image('img as soldOut', { source: 'kit_json.soldOut', x: 440, y: 44, touchEnabled: false }),
+    image('soldOut', { source: 'kit_json.soldOut', x: 440, y: 44, touchEnabled: false }),
   ),
 ) {
   protected isNoted = false;

@@ -27,7 +27,7 @@ export const goodsCard = bundle(
   card('ground', { bottom: 0 }),
   label('nameLb', { look: 'noteOnPaper', size: 18, color: '#4a2412', ...line, y: 7 }),
   rewardCell('cell', { x: 28, y: 32, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
-  label('num as limitLb', { look: 'noteOnPaper', size: 18, ...line, y: 113 }),
+  label('limitLb', { look: 'noteOnPaper', size: 18, ...line, y: 113 }),
   label('gate', { look: 'warningOnPaper', size: 20, ...line, y: 144 }),
   button('btn', { kind: 'price', x: 8, y: 137, width: 118 }),
   image('sold', { source: 'kit_json.soldOut', x: 19, y: 130, ...hidden }),

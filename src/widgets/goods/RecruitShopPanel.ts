@@ -85,10 +85,10 @@ const RecruitShopPanelSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 924, title: 'title', close: 'btn', hint: 'lb' },
-    label('countLb0 as pointsCaption', { look: 'noteOnPaper', x: 20, y: 54 }),
+    label('pointsCaption', { look: 'noteOnPaper', x: 20, y: 54 }),
     image('countPic', { x: 128, y: 44, width: 40, height: 40, touchEnabled: false }),
-    label('countLb1 as pointsLb', { look: 'onPaper', x: 174, y: 51, width: 110, fit: true }),
-    link('exchange1 as toMystery', 300, 1005341 /* 前往神秘招募 */),
+    label('pointsLb', { look: 'onPaper', x: 174, y: 51, width: 110, fit: true }),
+    link('toMystery', 300, 1005341 /* 前往神秘招募 */),
     link('exchange', 450, 1002936 /* 前往招募 */),
     scrollList('bar', 'list', {
       x: PADDING,

@@ -18,7 +18,7 @@ export const shopRow = bundle(
   rewardCell('cell', { x: 14, y: 13 }),
   tag('offer', { x: 4, y: 4, width: 56 }),
   label('nameLb', { look: 'onPaper', x: 118, y: 20, width: 290, fit: true }),
-  label('num as limitLb', { look: 'noteOnPaper', x: 118, y: 56, width: 290, fit: true }),
+  label('limitLb', { look: 'noteOnPaper', x: 118, y: 56, width: 290, fit: true }),
   label('late', { look: 'warningOnPaper', size: 20, x: 418, y: 44, width: 156, align: 'center', fit: true }),
   button('btn', { x: 424, centerY: 0, width: 144, kind: 'price' }),
   image('sold', { source: 'kit_json.soldOut', x: 448, centerY: 0, touchEnabled: false }),

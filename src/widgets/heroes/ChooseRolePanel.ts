@@ -38,8 +38,8 @@ const ChooseRoleRenderSkin = skin(
   part(RolePic3)('role', { x: 12, y: 12, scaleX: 0.9, scaleY: 0.9 }),
   image('quality', { x: 112, y: 10, width: 36, height: 36 }),
   label('nameLb', { look: 'onPaper', x: 156, y: 14, width: 244, fit: true }),
-  label('note0 as kind', { look: 'noteOnPaper', x: 116, y: 48, width: 288, fit: true }),
-  richLabel('note1 as power', { look: 'noteOnPaper', x: 116, y: 76, width: 288, fit: true }),
+  label('kind', { look: 'noteOnPaper', x: 116, y: 48, width: 288, fit: true }),
+  richLabel('power', { look: 'noteOnPaper', x: 116, y: 76, width: 288, fit: true }),
   label('station', { look: 'noteOnPaper', x: 404, y: 8, width: 140, align: 'center', fit: true }),
   button('btn', { x: 408, width: 132 }),
 );

@@ -19,7 +19,7 @@ const HEAD_ROOM = 82;
  */
 export const figurePlace = bundle(
   image('bg', { source: '204_json.204_18', x: 0, y: 21 }),
-  image('img as plate', { source: 'kit_json.well', x: 4, y: 70, width: 176, height: 32 }),
+  image('plate', { source: 'kit_json.well', x: 4, y: 70, width: 176, height: 32 }),
   image('country', { x: 0, y: 66, width: 40, height: 40 }),
   // Wide enough for the names of awakened heroes, so that all names have the same size.
   label('nameLb', { look: 'value', size: 19, x: 40, y: 75, width: 134, align: 'center', fit: true }),

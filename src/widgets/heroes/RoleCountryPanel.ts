@@ -14,7 +14,7 @@ const RoleCountryPanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 300, textId: 1001222 /* 国家加成 */, close: 'btn0', hint: 'lb1' },
-    richLabel('lb0 as intro', { look: 'onPaper', x: 40, y: 64, width: 440, align: 'center', lineSpacing: 8 }),
+    richLabel('intro', { look: 'onPaper', x: 40, y: 64, width: 440, align: 'center', lineSpacing: 8 }),
     button('btn', { centerX: 0, bottom: 34, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );

@@ -20,7 +20,7 @@ const RoleRenderSkin = skin(
   image('bg', FRAME),
   image('pic', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 27, y: 27, scaleX: 0.8, scaleY: 0.8, alpha: 0.5 }),
-  image('pic1 as suitSign', { source: 'ui_json.suit', x: 2, y: 66, width: 26, height: 26 }),
+  image('suitSign', { source: 'ui_json.suit', x: 2, y: 66, width: 26, height: 26 }),
   tag('lb', { x: -2, y: 0 }),
   label('lv', { look: 'count', x: 36, y: 66, width: 52, align: 'right', fit: true }),
   image('starPic', { source: 'kit_json.star', x: 8, y: 98, width: 18, height: 18 }),

@@ -68,7 +68,7 @@ const RoleTipSkin = skin(
       'stage',
       { x: 10, y: 10, width: 596, height: 334, horizontal: false, vertical: false },
       // The wall covers the ground behind the values.
-      group('group2 as stand', { width: 596, height: 334 }, image('wall', { ...hall, x: 462 }), image('hall', hall)),
+      group('stand', { width: 596, height: 334 }, image('wall', { ...hall, x: 462 }), image('hall', hall)),
     ),
     image('quality', { x: 24, y: 40, width: 48, height: 48, touchEnabled: false }),
     image('country', { x: 24, y: 94, width: 48, height: 48, touchEnabled: false }),
@@ -77,7 +77,7 @@ const RoleTipSkin = skin(
     label('introLb', { look: 'note', ...values, y: 98, fit: true }),
     each('value', 5, (k) => label({ look: 'note', ...values, y: 128 + k * 29, fit: true })),
     label('zdl', { look: 'heading', size: 24, ...values, y: 282, fit: true }),
-    label('value5 as source', { ...small, x: 28, y: 352, width: 560, align: 'center', fit: true }),
+    label('source', { ...small, x: 28, y: 352, width: 560, align: 'center', fit: true }),
     scroller(
       'bar',
       { x: PADDING, y: 384, width: VALUES_WIDTH, height: 486, horizontal: false },
@@ -87,8 +87,8 @@ const RoleTipSkin = skin(
         title('title0', 1001125 /* 属性 */, 0),
         each('add', 13, (k) => label({ ...small, ...at(k, 42, 3) })),
         title('title1', 1001126 /* 技能 */, 202),
-        skill('slb1 as strikeText', 'strike', 244),
-        skill('slb3 as greatText', 'great', 334),
+        skill('strikeText', 'strike', 244),
+        skill('greatText', 'great', 334),
         title('title2', 1001127 /* 突破天赋 */, 430),
         each('tlb', MOST_TALENTS, (k) => label({ ...small, ...at(k, 472) })),
         title('title3', 1001128 /* 星魂 */, 664),

@@ -28,8 +28,8 @@ const RecordPanelSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 890, textId: 1002203 /* 战报 */, close: 'btn0' },
-    plaque('title0 as heading', { y: 48 }),
-    paperInner('allField', { y: FIRST_FIELD_Y }, scroller('bar0', window, richLabel('txt0 as allText', lines))),
+    plaque('heading', { y: 48 }),
+    paperInner('allField', { y: FIRST_FIELD_Y }, scroller('bar0', window, richLabel('allText', lines))),
     group(
       'own',
       { left: 0, right: 0 },
@@ -37,7 +37,7 @@ const RecordPanelSkin = skin(
       paperInner(
         'ownField',
         { y: 50 },
-        scroller('bar1', window, group('group', { width: lines.width }, richLabel('txt1 as ownText', lines))),
+        scroller('bar1', window, group('group', { width: lines.width }, richLabel('ownText', lines))),
       ),
     ),
     button('btn1', { bottom: 32, centerX: 0, width: 240, textId: 1000002 /* 确定 */ }),

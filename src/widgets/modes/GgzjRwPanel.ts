@@ -22,7 +22,7 @@ const GgzjRwPanelSkin = skin(
   popup(
     'panel',
     { height: 342, title: 'title', close: 'btn' },
-    label('lb0 as noteLb', { look: 'noteOnPaper', y: 48, left: 32, right: 32, align: 'center' }),
+    label('noteLb', { look: 'noteOnPaper', y: 48, left: 32, right: 32, align: 'center' }),
     scrollList('bar', 'list', {
       x: 20,
       y: 86,
@@ -31,7 +31,7 @@ const GgzjRwPanelSkin = skin(
       itemRenderer: () => GgzjGongJRender2,
       layout: tile({ cnum: IN_ROW, hgap: 14, vgap: 4 }),
     }),
-    button('btn1 as sureBtn', { centerX: 0, bottom: 28, width: 216 }),
+    button('sureBtn', { centerX: 0, bottom: 28, width: 216 }),
   ),
 );
 
@@ -41,7 +41,7 @@ export class GgzjRwPanel extends skinned(Dialog, GgzjRwPanelSkin) {
     return single(GgzjRwPanel);
   }
 
-  protected override closeParts = ['btn1'];
+  protected override closeParts = ['sureBtn'];
 
   protected override childrenCreated(): void {
     super.childrenCreated();

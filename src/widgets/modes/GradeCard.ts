@@ -19,7 +19,7 @@ const GradeCardSkin = skin(
   card('ground', { bottom: 0 }),
   image('scene', { x: 8, y: 8, width: 272, height: 140, touchEnabled: false }),
   group('stand', { x: 8, y: 8, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
-  image('img as bonusSign', { x: 8, y: 4, width: 60, height: 60, touchEnabled: false }),
+  image('bonusSign', { x: 8, y: 4, width: 60, height: 60, touchEnabled: false }),
   label('nameLb', { look: 'headingOnPaper', size: 24, y: 154, ...line }),
   list('list', { y: 186, scaleX: 0.72, scaleY: 0.72, layout: row({ hgap: 10 }), itemRenderer: () => BossRender }),
   label('note', { look: 'noteOnPaper', y: 262, ...line }),

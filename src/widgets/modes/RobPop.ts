@@ -26,7 +26,7 @@ const RobPopSkin = skin(
     label('jt', { look: 'noteOnPaper', x: 162, y: 146, width: 320, fit: true }),
     label('note', { look: 'noteOnPaper', x: 40, y: 182, width: 440, align: 'center' }),
     strip('bar', 'list', { x: 20, y: 204, width: 480, height: 140, padding: 12, itemRenderer: () => ItemRender }),
-    button('btn2 as robBtn', { centerX: 0, bottom: 26, width: 240, height: 72 }),
+    button('robBtn', { centerX: 0, bottom: 26, width: 240, height: 72 }),
   ),
 );
 

@@ -23,7 +23,7 @@ const SweptRowSkin = skin(
   'SweptRowSkin',
   ROW,
   card({}),
-  label('lb as nameOfFight', { look: 'onPaper', x: 18, y: 8, width: 300 }),
+  label('nameOfFight', { look: 'onPaper', x: 18, y: 8, width: 300 }),
   list('list', { x: 18, y: 44, itemRenderer: () => BossRWRender, layout: row({ hgap: 16 }) }),
 );
 

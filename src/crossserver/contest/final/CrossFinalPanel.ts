@@ -69,13 +69,13 @@ const CrossFinalPanelSkin = skin(
       const { x, y } = jointOf(duels[k]);
       return duelSign({ x: x - 22, y: y - 22, visible: false });
     }),
-    label('lb1 as hours', { look: 'note', x: 256, y: 608, width: 128, align: 'center', fit: true }),
+    label('hours', { look: 'note', x: 256, y: 608, width: 128, align: 'center', fit: true }),
     label({ look: 'note', x: 256, y: 634, width: 128, align: 'center', textId: 1005210 /* 点亮的… */, lineSpacing: 4 }),
   ),
   lacquer(
     { top: 106, height: 78 },
-    label('lb0 as region', { look: 'note', x: 20, y: 14, width: 410, fit: true }),
-    label('lb2 as stage', { look: 'gain', size: 20, x: 20, y: 42, width: 410, fit: true }),
+    label('region', { look: 'note', x: 20, y: 14, width: 410, fit: true }),
+    label('stage', { look: 'gain', size: 20, x: 20, y: 42, width: 410, fit: true }),
   ),
 );
 

@@ -69,8 +69,8 @@ const CrossGuessPanelSkin = skin(
       image('ticket', { x: 10, y: 22, width: 56, height: 56 }),
       label('count', { look: 'onPaper', x: 72, y: 36, width: 146, fit: true }),
       plusButton('addBtn', { x: 222, y: 24 }),
-      label('state0 as round', { look: 'noteOnPaper', x: 276, y: 24, width: 114, align: 'center', fit: true }),
-      label('state1 as timeLeft', {
+      label('round', { look: 'noteOnPaper', x: 276, y: 24, width: 114, align: 'center', fit: true }),
+      label('timeLeft', {
         look: 'warningOnPaper',
         size: 20,
         x: 272,

@@ -46,9 +46,9 @@ const SeatMapSkin = skin(
   lacquer(
     'head',
     { top: 106, height: 78 },
-    label('lb as turned', { look: 'note', x: 20, y: 14, width: 190, fit: true }),
-    label('lb0 as seat', { look: 'note', x: 20, y: 42, width: 190, fit: true }),
-    label('lb5 as endsIn', { look: 'gain', x: 212, y: 26, width: 150, align: 'center', fit: true }),
+    label('turned', { look: 'note', x: 20, y: 14, width: 190, fit: true }),
+    label('seat', { look: 'note', x: 20, y: 42, width: 190, fit: true }),
+    label('endsIn', { look: 'gain', x: 212, y: 26, width: 150, align: 'center', fit: true }),
   ),
   scrollList('bar', 'list', {
     x: 12,

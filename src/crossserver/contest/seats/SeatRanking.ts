@@ -33,8 +33,8 @@ const SeatRankingSkin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { top: 106, height: 78 },
-    label('lb as placeNow', { look: 'note', x: 20, y: 14, width: 340, fit: true }),
-    label('lb0 as best', { look: 'note', x: 20, y: 42, width: 340, fit: true }),
+    label('placeNow', { look: 'note', x: 20, y: 14, width: 340, fit: true }),
+    label('best', { look: 'note', x: 20, y: 42, width: 340, fit: true }),
   ),
   each('render', places.length, (k) => podiumPlace({ x: places[k][0], y: places[k][1] })),
   paper(
@@ -52,7 +52,7 @@ const SeatRankingSkin = skin(
     { bottom: TABS + 2, height: FOOT_HEIGHT },
     rewardCell('cell', { x: 16, y: 6, scaleX: 0.6, scaleY: 0.6 }),
     image('lq', { source: 'kit_json.claimed', x: 14, y: 14, width: 60, height: 36, touchEnabled: false }),
-    label('lb3 as likes', { look: 'note', x: 88, y: 21, width: 380, fit: true }),
+    label('likes', { look: 'note', x: 88, y: 21, width: 380, fit: true }),
     well(
       { x: 508, y: 14, width: 92, height: 38 },
       label('btn', { look: 'gain', left: 4, right: 4, y: 5, align: 'center' }),

@@ -19,7 +19,7 @@ const DestinyShopSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 470, title: 'title', close: 'btn0' },
-    scrollList('bar0', 'list0 as goods', {
+    scrollList('bar0', 'goods', {
       x: 16,
       y: 50,
       width: 592,

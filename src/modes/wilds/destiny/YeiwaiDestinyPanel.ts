@@ -55,8 +55,8 @@ const YeiwaiDestinyPanelSkin = skin(
   'YeiwaiDestinyPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('sky', { source: '217_sky_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
-  image('bg0 as clouds', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
-  image('bg1 as cloudsAbove', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
+  image('clouds', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
+  image('cloudsAbove', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
   group(
     'road',
     { left: 0, right: 0, bottom: 0, height: 1136, touchEnabled: false, touchChildren: false },
@@ -75,7 +75,7 @@ const YeiwaiDestinyPanelSkin = skin(
   group(
     'grpBot',
     { left: 0, right: 0, bottom: 0, height: 1136 },
-    signButton('dice1 as chooseBtn', {
+    signButton('chooseBtn', {
       up: '217_json.choose',
       textId: 1007301 /* 选点 */,
       x: 8,
@@ -84,16 +84,16 @@ const YeiwaiDestinyPanelSkin = skin(
       height: 92,
     }),
     area('diceDaiji', { x: 498, y: 636, width: 128, height: 160 }),
-    image('dice0 as die', { x: 512, y: 640, width: 100, height: 100, visible: false, touchEnabled: false }),
+    image('die', { x: 512, y: 640, width: 100, height: 100, visible: false, touchEnabled: false }),
   ),
   lacquer(
     { bottom: TABS - 2, height: 146 },
-    label('count as walks', { look: 'note', x: 18, y: 16, width: 240, fit: true }),
+    label('walks', { look: 'note', x: 18, y: 16, width: 240, fit: true }),
     chestWay('chests', { x: 18, y: 48 }),
     label('addCount', { look: 'body', x: 370, y: 14, width: 170, align: 'right', fit: true }),
     plusButton('addBtn', { x: 552, y: 4, width: 48, height: 48 }),
-    amount('count0 as copperKeys', { x: 492, y: 56, width: 104, icon: `item_${Items.copperKey}_png` }),
-    amount('count1 as goldKeys', { x: 492, y: 94, width: 104, icon: `item_${Items.goldKey}_png` }),
+    amount('copperKeys', { x: 492, y: 56, width: 104, icon: `item_${Items.copperKey}_png` }),
+    amount('goldKeys', { x: 492, y: 94, width: 104, icon: `item_${Items.goldKey}_png` }),
   ),
 );
 

@@ -30,7 +30,7 @@ const YewaiShLRenderSkin = skin(
     { x: 22, y: 146, width: 156, height: 32, touchEnabled: false },
     label('nameLb', { look: 'count', size: 20, left: 8, right: 8, top: 2, align: 'center', fit: true }),
   ),
-  label('lb as chanceLb', {
+  label('chanceLb', {
     look: 'count',
     size: 20,
     x: 10,

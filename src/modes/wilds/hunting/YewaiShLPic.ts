@@ -12,7 +12,7 @@ const YewaiShLPicSkin = skin(
   'YewaiShLPicSkin',
   { width: 98, height: 98, touchChildren: false },
   image('pic', { x: 3, y: 0, width: 92, height: 72 }),
-  image('img as lock', { source: 'kit_json.lock', x: 34, y: 18, width: 30, height: 36 }),
+  image('lock', { source: 'kit_json.lock', x: 34, y: 18, width: 30, height: 36 }),
   label('lv', { look: 'count', size: 18, x: 0, y: 74, width: 98, align: 'center', fit: true }),
   image('select', { source: 'kit_json.selected', x: -2, y: -4, width: 102, height: 80 }),
 );

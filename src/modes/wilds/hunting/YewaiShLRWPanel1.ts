@@ -35,7 +35,7 @@ const YewaiShLRwRender1Skin = skin(
   image('pic', { x: 14, y: 20, width: 92, height: 72 }),
   group('stand', { width: 110, height: 104, touchEnabled: false, touchChildren: false }),
   label('lv', { look: 'headingOnPaper', size: 24, x: 126, y: 12, width: 410, fit: true }),
-  richLabel('lb as textLb', { look: 'noteOnPaper', x: 126, y: 46, width: 410, lineSpacing: 4 }),
+  richLabel('textLb', { look: 'noteOnPaper', x: 126, y: 46, width: 410, lineSpacing: 4 }),
 );
 
 /** A hunting ground or a kind of beast, with its description. */
@@ -58,7 +58,7 @@ const YewaiShLRWPanel1Skin = skin(
     'panel',
     { height: 660, textId: 1002867 /* 猎人手册 */, close: 'btn0' },
     tabStrip('tabList', { x: 16, y: 48, width: 552 }),
-    label('lb0 as intro', { look: 'noteOnPaper', x: 16, y: 112, width: 552, align: 'center', fit: true }),
+    label('intro', { look: 'noteOnPaper', x: 16, y: 112, width: 552, align: 'center', fit: true }),
     rowList('bar', 'list', { y: 144, height: 494, itemRenderer: () => YewaiShLRwRender1 }),
   ),
 );

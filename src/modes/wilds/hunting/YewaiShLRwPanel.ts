@@ -24,7 +24,7 @@ const YewaiShLRwRenderSkin = skin(
   { width: 110, height: 186 },
   card('ground', {}),
   rewardCell('cell', { x: 7, y: 10 }),
-  label('lb as beastName', { look: 'noteOnPaper', x: 4, y: 108, width: 102, align: 'center', fit: true }),
+  label('beastName', { look: 'noteOnPaper', x: 4, y: 108, width: 102, align: 'center', fit: true }),
   checkBox('istrue', { x: 35, y: 136 }),
 );
 
@@ -50,7 +50,7 @@ const YewaiShLRwPanelSkin = skin(
     { size: 'large', height: 400, textId: 1002850 /* 狩猎大奖 */, close: 'btn' },
     label('lb0', { look: 'noteOnPaper', y: 50, left: 32, right: 32, align: 'center', textId: 1002851 /* 选一份你… */ }),
     list('list', { x: 17, y: 84, layout: row({ hgap: 8 }), itemRenderer: () => YewaiShLRwRender }),
-    button('btn1 as claimBtn', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002849 /* 领取大奖 */ }),
+    button('claimBtn', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002849 /* 领取大奖 */ }),
   ),
 );
 

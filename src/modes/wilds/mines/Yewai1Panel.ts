@@ -78,7 +78,7 @@ const Yewai1PanelSkin = skin(
     richLabel('fireCount', { look: 'onPaper', x: 18, y: 66, width: 100, fit: true }),
     label('timeLb', { look: 'noteOnPaper', x: 122, y: 69, width: 78, fit: true }),
     restingButton('refreshBtn', { x: 200, y: 28, width: 116, kind: 'second', textId: 1002814 /* 换一批 */ }),
-    button('refreshBtn0 as lookBtn', { x: 320, y: 28, width: 106, kind: 'second', textId: 1002813 /* 勘探 */ }),
+    button('lookBtn', { x: 320, y: 28, width: 106, kind: 'second', textId: 1002813 /* 勘探 */ }),
     button('buyBtn', { x: 430, y: 24, width: 172, height: 72 }),
   ),
 );

@@ -27,7 +27,7 @@ const YewaiDrawPanelSkin = skin(
     { height: 520, textId: 1002805 /* 满载而归 */, close: 'closeBtn' },
     image('scene', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false }),
     group('stand', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
-    image('img as bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
+    image('bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
     label('note', { look: 'noteOnPaper', y: 234, left: 32, right: 32, align: 'center', textId: 1002807 /* 矿车已… */ }),
     strip('bar', 'list', { x: 20, y: 262, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),

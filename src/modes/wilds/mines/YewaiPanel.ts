@@ -50,12 +50,12 @@ const YewaiPanelSkin = skin(
     ribbonTitle('title', { y: 140, centerX: 0, width: 412, textId: 1002813 /* 勘探 */ }),
     each('p', places.length, (k) => button('p', { kind: 'plain', up: '217_json.back', ...BACK, ...places[k] })),
     group(
-      'group0 as start',
+      'start',
       { width: 640, height: 640, y: 240 },
       beams({ x: -130, y: -230, width: 900, height: 900 }),
       paper({ x: 160, y: 20, width: 320, height: GRADE_CARD.found + 32 }, mineCard('found', { x: 16, y: 16 })),
       button('buyBtn', { x: 76, y: 400, width: 226, height: 76, kind: 'second', icon: 'gold_png' }),
-      button('refreshBtn0 as startBtn', { x: 316, y: 400, width: 248, height: 76, textId: 1002834 /* 开始采矿 */ }),
+      button('startBtn', { x: 316, y: 400, width: 248, height: 76, textId: 1002834 /* 开始采矿 */ }),
     ),
   ),
 );
