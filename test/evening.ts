@@ -1,5 +1,5 @@
 import { type Deed, deeds } from '../content/tables/deeds';
-import { did } from '../server/core/deeds';
+import { countDeed } from '../server/core/deeds';
 import { isOpen } from '../server/core/gates';
 import type { Player } from '../server/core/player';
 import { rows } from '../server/core/tables';
@@ -30,7 +30,7 @@ export function spendEvening(player: Player, ask: (name: RequestName, body?: Rec
   for (const { id, type, target, value, function_id } of tasks.all) {
     if (type !== DAILY_TASKS || !isOpen(player, function_id)) continue;
     const [deed] = Object.entries(deeds).find(([, its]) => its === target)!;
-    did(player, deed as Deed, value);
+    countDeed(player, deed as Deed, value);
     claim('TASK_TAKE', { taskId: id, type: DAILY_TASKS });
   }
   for (let lv = 1; lv <= PLACES_OF_WAY; lv++) claim('TASK_TAKE_HUOYUEDU', { lv });

@@ -1,6 +1,6 @@
 import type { Deed } from '../content/tables/deeds';
 import { RECRUITS_A_DAY } from '../server/activity/wheels';
-import { did } from '../server/core/deeds';
+import { countDeed } from '../server/core/deeds';
 import { grantQuietly } from '../server/core/goods';
 import type { Player } from '../server/core/player';
 
@@ -21,6 +21,6 @@ const ACTIVITY = 100;
 
 /** A player does what a usual evening consists of, without spending any gold. */
 export function doUsualDeeds(player: Player): void {
-  for (const [deed, amount] of Object.entries(usualDeeds)) did(player, deed as Deed, amount);
+  for (const [deed, amount] of Object.entries(usualDeeds)) countDeed(player, deed as Deed, amount);
   grantQuietly(player, `[active:-1:${ACTIVITY}]`);
 }

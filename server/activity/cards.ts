@@ -1,6 +1,6 @@
 import { HallKinds } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -62,7 +62,7 @@ const turn = (kind: number) =>
     record.prayNum++;
     record.won[id] = (record.won[id] ?? 0) + 1;
     grantQuietly(player, reward);
-    did(player, 'luck');
+    countDeed(player, 'luck');
     return { id, num: record.won[id] };
   });
 

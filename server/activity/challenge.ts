@@ -11,7 +11,7 @@ import type { Side } from '../battle/team';
 import { FULL_FURY } from '../battle/unit';
 import { useAttempts } from '../core/attempts';
 import { daysBetween } from '../core/days';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
@@ -164,7 +164,7 @@ export const challengeFeature = {
           recordOf(player, Halls.climbing);
           const { slips: times = 1 } = cardOf(record);
           record.face = 0;
-          did(player, 'contest');
+          countDeed(player, 'contest');
           if (!won) return;
           record.passed = record.layer++;
           score(player, record, record.passed);
@@ -177,7 +177,7 @@ export const challengeFeature = {
       const record = running<Climb>(player, Halls.climbing);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, Attempts.climbing);
-      did(player, 'contest');
+      countDeed(player, 'contest');
       return grantQuietly(player, some({ hd_gold1: slipsFor(player, record.layer - 1) }));
     }),
     WAR_CHINAPAIHB: request({}, (player) => {

@@ -36,7 +36,7 @@ interface Daily {
 }
 const daily: HallRules<Daily> = {
   begin: () => ({ won: [], taken: 0 }),
-  did(player, record, deed) {
+  countDeed(player, record, deed) {
     const day = dayOfEvent(player, record);
     if (deed === 'stage' && !record.won.includes(day)) record.won.push(day);
     return false;

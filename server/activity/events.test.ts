@@ -8,7 +8,7 @@ import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { FULL_FURY } from '../battle/unit';
 import { midnight } from '../core/days';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { grantQuietly, held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
@@ -144,8 +144,8 @@ test('players who are away get their prize for an event’s ranking, even if the
 
 test('an event for spending counts only gold that is spent', () => {
   const { player, record } = start(Halls.spending[0]);
-  did(player, 'recruit', 500);
-  did(player, 'spendGold', 40);
+  countDeed(player, 'recruit', 500);
+  countDeed(player, 'spendGold', 40);
   const { consumeMap } = record<{ consumeMap: Record<number, { consume: number }> }>();
   const counts = Object.values(consumeMap).map(({ consume }) => consume);
   expect(counts.length).toBeGreaterThan(1);

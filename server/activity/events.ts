@@ -51,7 +51,7 @@ const rulebook = transient((world: World) => {
     rules.set(id, candidates.find(Boolean) ?? {});
   }
   const having = (rule: keyof HallRules) => [...rules].filter(([, hallRules]) => hallRules[rule]).map(([hall]) => hall);
-  return { rules, counting: having('did'), recharging: having('recharged') };
+  return { rules, counting: having('countDeed'), recharging: having('recharged') };
 });
 const rulesOf = ({ world }: Player, hall: number): HallRules => rulebook(world).rules.get(hall) ?? {};
 
@@ -141,14 +141,14 @@ export const dayOfEvent = ({ world }: Player, { startTime }: Pick<EventRecord, '
 export const isOver = (player: Player, hall: number): boolean => !!halls.find(hall) && !recordOf(player, hall);
 
 /** Sends the client an event's record when the present request is done. */
-export function tellEvent(player: Player, hall: number): void {
+export function sendEvent(player: Player, hall: number): void {
   const record = recordOf(player, hall);
   if (!record) return;
-  player.tell(RECORDS, record, hall);
+  player.pushLater(RECORDS, record, hall);
   rulesOf(player, hall).tells?.(player, record);
 }
 
-function tellAll(player: Player): void {
+function sendEvents(player: Player): void {
   const records = halls.all.flatMap(({ id }) => {
     const record = recordOf(player, id);
     return record && !rulesOf(player, id).isSpent?.(player, record) ? record : [];
@@ -193,7 +193,7 @@ export const eventsFeature = {
     /** The player looks at a tab of a shop. The server doesn't use this. */
     LOG_UPDATE: request({ labelId: id }, () => {}),
   },
-  entered: tellAll,
+  entered: sendEvents,
   /**
    * Pays the places of rankings whose turn is over, also to players who are away. The next turn has scores of its own.
    */
@@ -210,12 +210,12 @@ export const eventsFeature = {
       renew(record);
       rulesOf(player, hall).newDay?.(player, record, days);
     }
-    tellAll(player);
+    sendEvents(player);
   },
-  did(player, deed, amount) {
+  countDeed(player, deed, amount) {
     for (const hall of rulebook(player.world).counting) {
       const record = recordOf(player, hall);
-      if (record && rulesOf(player, hall).did!(player, record, deed, amount)) tellEvent(player, hall);
+      if (record && rulesOf(player, hall).countDeed!(player, record, deed, amount)) sendEvent(player, hall);
     }
   },
   paid(player, row) {
@@ -223,7 +223,7 @@ export const eventsFeature = {
       const record = recordOf(player, hall);
       if (!record) continue;
       rulesOf(player, hall).recharged!(player, record, row.rmb ?? 0);
-      tellEvent(player, hall);
+      sendEvent(player, hall);
     }
     const hall = row.shop_id;
     if (!halls.find(hall)) return;
@@ -241,7 +241,7 @@ export const eventsFeature = {
       record.goodsMap[row.id] = 0;
       record.limitMap[row.id] = (record.limitMap[row.id] ?? 0) + 1;
     }
-    tellEvent(player, hall);
+    sendEvent(player, hall);
   },
   shops: Object.fromEntries(
     halls.all
@@ -263,7 +263,7 @@ export const eventsFeature = {
       if (which && !meant.length) throw new Refusal(Codes.missing);
       tried.clear();
       for (const hall of meant) tried.set(hall.id, now);
-      tellAll(player);
+      sendEvents(player);
     },
   },
 } satisfies Feature;

@@ -70,7 +70,7 @@ const daily: HallRules<Festival> = {
   played(player, { shopId }, evenings) {
     for (const { reward } of tasksOf(shopId)) grantQuietly(player, reward, evenings);
   },
-  did(_, record, deed, amount) {
+  countDeed(_, record, deed, amount) {
     const counting = tasksOf(record.shopId).filter(({ target_type }) => target_type === deeds[deed]);
     for (const { id } of counting) record.sc[id] = (record.sc[id] ?? 0) + amount;
     return counting.length > 0;

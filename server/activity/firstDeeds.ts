@@ -11,9 +11,9 @@ import { grantQuietly } from '../core/goods';
 export const firstDeeds = (
   gift: string,
   most = Number.POSITIVE_INFINITY,
-): Required<Pick<HallRules<{ done: string[] }>, 'begin' | 'did' | 'newDay'>> => ({
+): Required<Pick<HallRules<{ done: string[] }>, 'begin' | 'countDeed' | 'newDay'>> => ({
   begin: () => ({ done: [] }),
-  did(player, record, deed, amount) {
+  countDeed(player, record, deed, amount) {
     const isNew = !!amount && deed !== 'luck' && !record.done.includes(deed);
     if (isNew && record.done.length < most && isOpen(player, Functions.events)) {
       record.done.push(deed);

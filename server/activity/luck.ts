@@ -8,7 +8,7 @@ import { assign } from '../../src/engine/assign';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grantQuietly, held, pay } from '../core/goods';
 import { writeLog } from '../core/logs';
@@ -63,7 +63,7 @@ function spin(player: Player, hall: number, count: number): number[] {
   const drawn = drawPrizes(player, prizesOf(hall), count);
   record.cnt -= count;
   record.useCnt += count;
-  did(player, 'luck');
+  countDeed(player, 'luck');
   return drawn;
 }
 const spinRequest = request(
@@ -99,7 +99,7 @@ function smash(player: Player, places: number[]): number[] {
   const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
   pay(player, some({ eggHammer: hammers, gold }));
   record.isFree = false;
-  did(player, 'luck', places.length);
+  countDeed(player, 'luck', places.length);
   const found = drawPrizes(player, prizesOf(EGG_SHOP), places.length);
   for (const [k, place] of places.entries()) record.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(isRare)) {
@@ -153,7 +153,7 @@ export const luckFeature = {
     WAR_XUYUANSHUXY: request({ num: oneOf(1, 5) }, (player, { num }) => {
       if (!recordOf(player, Halls.wishingTree)) throw new Refusal(Codes.missing);
       pay(player, `[${TOKENS}:-1:${num}]`);
-      did(player, 'luck', num);
+      countDeed(player, 'luck', num);
       return grantQuietly(player, tunedText(Tuning.wishingTree), num);
     }),
   },

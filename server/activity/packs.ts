@@ -15,7 +15,7 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { goodsOf } from '../shop/sales';
-import { dayOfEvent, recordOf, running, tellEvent } from './events';
+import { dayOfEvent, recordOf, running, sendEvent } from './events';
 
 // Packs with marks of their own in `goodsMap`. They are paid first. Then their goods can be claimed, all at once or day
 // by day.
@@ -60,7 +60,7 @@ const levelPacks: HallRules = {
   claim(player, { goodsMap }, { id }) {
     if (goodsMap[id!] !== 0) return false;
     goodsMap[id!] = 1;
-    tellEvent(player, Halls.levelPacks);
+    sendEvent(player, Halls.levelPacks);
     return true;
   },
 };
@@ -97,7 +97,7 @@ const gifts: HallRules<Gifts> = {
 const byLevel: HallRules<Gifts> = {
   ...gifts,
   begin: ({ level }) => ({ awards: [], cAwards: reached(Halls.levelGifts, level) }),
-  did({ level }, record, deed) {
+  countDeed({ level }, record, deed) {
     const now = deed === 'lordLevel' ? reached(Halls.levelGifts, level) : record.cAwards;
     const isMore = now.length > record.cAwards.length;
     record.cAwards = now;
@@ -219,7 +219,7 @@ export const packsFeature = {
     /** How long the player has been online. The client asks each second. */
     WAR_BTWUXIANTIME: request({}, (player) => {
       const record = running<Stay>(player, Halls.playedPacks);
-      if (countTime(player, record)) tellEvent(player, Halls.playedPacks);
+      if (countTime(player, record)) sendEvent(player, Halls.playedPacks);
       return { time: record.time };
     }),
   },

@@ -1,6 +1,6 @@
 import { Halls } from '../../src/config/halls';
 import { type Feature, slice } from '../core/feature';
-import { grantQuietly, tellTotal } from '../core/goods';
+import { grantQuietly, sendTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import { firstDeeds } from './firstDeeds';
 
@@ -14,8 +14,8 @@ const USUAL_DEEDS = 8;
 /** Points by the shop that takes them. */
 const savedPoints = slice('points', () => new Map<number, number>());
 const held = (player: Player, shop: number): number => savedPoints(player).get(shop) ?? 0;
-const tell = (player: Player, shop: number, show?: 1): void =>
-  tellTotal(player, { type: 'ploy_res', itemId: shop, number: held(player, shop), show }, `ploy_res:${shop}`);
+const sendPoints = (player: Player, shop: number, show?: 1): void =>
+  sendTotal(player, { type: 'ploy_res', itemId: shop, number: held(player, shop), show }, `ploy_res:${shop}`);
 
 export const pointsFeature = {
   halls: {
@@ -32,12 +32,12 @@ export const pointsFeature = {
       exists: (shop) => shop === Halls.giftPoints,
       add(player, shop, count) {
         savedPoints(player).set(shop, held(player, shop) + count);
-        tell(player, shop);
+        sendPoints(player, shop);
       },
     },
   },
   entered(player) {
-    for (const shop of savedPoints(player).keys()) tell(player, shop, 1);
+    for (const shop of savedPoints(player).keys()) sendPoints(player, shop, 1);
   },
   shops: { [Halls.giftPoints]: { tells: (player) => ({ value: held(player, Halls.giftPoints) }) } },
 } satisfies Feature;

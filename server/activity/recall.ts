@@ -68,7 +68,7 @@ const saved = slice('recall', (player: Player) => ({
 const half = (goods: string): string =>
   writeGoods(readGoods(goods).map((one) => ({ ...one, count: Math.ceil(one.count / 2) })));
 
-function tell(player: Player): void {
+function lightDot(player: Player): void {
   if (isOpen(player, Functions.recall) && saved(player).open.size) lightDots(player, RedDots.missed);
 }
 
@@ -99,9 +99,9 @@ export const recallFeature = {
       return taken;
     }),
   },
-  entered: tell,
+  entered: lightDot,
   newDay(player) {
     assign(saved(player), { open: missedBy(player), taken: [] });
-    tell(player);
+    lightDot(player);
   },
 } satisfies Feature;

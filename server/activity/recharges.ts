@@ -87,7 +87,7 @@ const spending = (hall: number): HallRules<Spent> => {
     begin: () => ({
       consumeMap: Object.fromEntries(goodsOf(hall).map(({ id }) => [id, { consume: 0, takeCnt: 0 }])),
     }),
-    did(_, { consumeMap }, deed, amount) {
+    countDeed(_, { consumeMap }, deed, amount) {
       if (deed !== 'spendGold') return false;
       for (const { id } of goodsOf(hall)) consumeMap[id].consume += amount;
       return true;

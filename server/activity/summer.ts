@@ -9,7 +9,7 @@ import { startBattle } from '../battle/battles';
 import { lookingLike, monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
 import { id, oneOf } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, type HallRules, request } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -137,7 +137,7 @@ export const summerFeature = {
           useAttempts(player, Attempts.summer);
         },
         settle(won) {
-          did(player, 'contest');
+          countDeed(player, 'contest');
           if (!won) return;
           recordOf(player, Halls.beach);
           // A chest that wasn't opened in time is removed, to make room for another.

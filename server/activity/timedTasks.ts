@@ -90,7 +90,7 @@ const rules: HallRules<Recharged> = {
   recharged(_, record, rmb) {
     record.rmb += rmb;
   },
-  did(player, record, deed, amount) {
+  countDeed(player, record, deed, amount) {
     const isNew = !board(player, record).orders.length;
     const orders = fill(player, record);
     // The player has just reached the level for these tasks.

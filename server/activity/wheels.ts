@@ -2,7 +2,7 @@ import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { exchange, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -34,7 +34,7 @@ const spin = (hall: keyof typeof wheels) =>
     const record = running<{ useCnt: number }>(player, hall);
     pay(player, tunedText(wheels[hall]));
     record.useCnt++;
-    did(player, 'luck');
+    countDeed(player, 'luck');
     return drawPrizes(player, prizesOf(hall), 1);
   });
 
@@ -78,7 +78,7 @@ function countRecruits(player: Player, record: EventRecord & WheelRecord, amount
 }
 const recruits: HallRules<WheelRecord> = {
   ...ranked,
-  did(player, record, deed, amount) {
+  countDeed(player, record, deed, amount) {
     if (deed !== 'recruit') return false;
     countRecruits(player, record, amount);
     return true;

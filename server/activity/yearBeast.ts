@@ -7,7 +7,7 @@ import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE } from '../../src/engine/units';
 import { id, oneOf } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -91,7 +91,7 @@ export const yearBeastFeature = {
     WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
       const record = hunt(player);
       pay(player, `[hd_paozhang${type}:-1:1]`);
-      did(player, 'contest');
+      countDeed(player, 'contest');
       const isGreat = player.world.random() < GREAT_HIT.chance;
       const msk = tuned(Tuning.crackerDamage[type - 1]) * (isGreat ? GREAT_HIT.factor : 1);
       record.sl += msk;

@@ -78,7 +78,7 @@ export function isFighting(player: Player): boolean {
 
 /** Ends the talk before the present fight: the player has heard it, or has tapped it away. */
 export function endTalk(player: Player): void {
-  state(player).battle?.goOn();
+  state(player).battle?.resume();
 }
 
 /**
@@ -141,7 +141,7 @@ class Battle {
       // All fighters have run in before the talk is over, so the first round doesn't wait for them.
       this.due += lengthOf(this.next);
       this.isTalking = true;
-      this.stop = player.world.after(plan.talk, () => this.goOn());
+      this.stop = player.world.after(plan.talk, () => this.resume());
     } else {
       player.push(RECORD, wait);
       this.schedule();
@@ -149,7 +149,7 @@ class Battle {
   }
 
   /** Goes on with the fight when the talk is over. */
-  goOn(): void {
+  resume(): void {
     if (!this.isTalking || this.end) return;
     this.isTalking = false;
     this.stop?.();

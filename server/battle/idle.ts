@@ -89,12 +89,12 @@ export function idleFight(player: Player): BattleRecord[] {
   ];
 }
 
-const tellIdleFight = (player: Player): void => player.push(IDLE, idleFight(player));
+const sendIdleFight = (player: Player): void => player.push(IDLE, idleFight(player));
 
 /** Sends a new fight, as the line-up or the stage has changed. */
-export const renewIdleFight = (player: Player): void => whenFree(player, tellIdleFight);
+export const renewIdleFight = (player: Player): void => whenFree(player, sendIdleFight);
 
 export const idleFightFeature = {
-  entered: tellIdleFight,
+  entered: sendIdleFight,
   linedUp: renewIdleFight,
 } satisfies Feature;

@@ -1,7 +1,7 @@
 import { LAST_LEAD } from '../../src/player/hero/rules';
 import { textUpTo } from './body';
 import { type Feature, request } from './feature';
-import { grant, readGoods, tellTotal, writeGoods } from './goods';
+import { grant, readGoods, sendTotal, writeGoods } from './goods';
 import { Codes, Refusal } from './refusal';
 import { rows } from './tables';
 
@@ -27,7 +27,7 @@ export const consoleFeature = {
     gk(player, stage) {
       if (!stages.find(stage)) throw new Refusal(Codes.malformed);
       player.dungeonId = Number(stage);
-      tellTotal(player, { type: 'dungeonId', number: player.dungeonId, show: 1 });
+      sendTotal(player, { type: 'dungeonId', number: player.dungeonId, show: 1 });
     },
   },
 } satisfies Feature;

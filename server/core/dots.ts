@@ -15,7 +15,7 @@ export function lightDots(player: Player, ...dots: Dot[]): void {
 }
 
 /** Lights a dot for what other players have done. A player who is away finds it lit later. */
-export function tellByDot(player: Player, dot: Dot): void {
+export function lightDotFor(player: Player, dot: Dot): void {
   if (player.link) lightDots(player, dot);
   else savedDots(player).add(dot);
 }

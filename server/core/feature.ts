@@ -90,8 +90,8 @@ export interface Feature {
    * instead, by `bought` of their hall.
    */
   paid?(player: Player, goods: ShopRow): void;
-  /** Called for everything that players do, as told by `did`. */
-  did?(player: Player, deed: Deed, amount: number): void;
+  /** Called for everything that players do, as told by `countDeed`. */
+  countDeed?(player: Player, deed: Deed, amount: number): void;
   /** Fields of a player's profile, as others see it. */
   profile?(player: Player): object;
   /** Fields of one hero in a player's profile, such as what the hero wears. */
@@ -160,7 +160,7 @@ export interface HallRules<Own extends object = {}> {
   /** Makes the event's own fields for a new record. */
   begin?(player: Player, startTime: number): Own;
   /** Counts a deed. Returns true if the record has changed and the client has to be told. */
-  did?(player: Player, record: EventRecord & Own, deed: Deed, amount: number): boolean;
+  countDeed?(player: Player, record: EventRecord & Own, deed: Deed, amount: number): boolean;
   /** Notes that the player has paid for goods. By default they are marked 0, and `limitMap` counts one more. */
   bought?(player: Player, record: EventRecord & Own, goods: ShopRow): void;
   /** Called when the player has paid money for anything while the event is on. */

@@ -2,7 +2,7 @@ import type { Cost } from '../../src/config/growth';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { Total } from '../../src/core/hooks';
 import type { BagChangeEvent } from '../../src/player/bag/BagEvents';
-import { did } from './deeds';
+import { countDeed } from './deeds';
 import type { Store } from './feature';
 import type { Player, Push } from './player';
 import { Codes, Refusal } from './refusal';
@@ -89,7 +89,7 @@ export function pay(player: Player, text: string, times = 1): void {
   requireGoods(player, goods);
   for (const { coding, id, count } of goods) {
     storeOf(player, coding).add(player, id, -count);
-    if (coding === 'gold') did(player, 'spendGold', count);
+    if (coding === 'gold') countDeed(player, 'spendGold', count);
   }
 }
 
@@ -113,8 +113,8 @@ function requireGoods(player: Player, goods: Goods[]): void {
 export const held = (player: Player, coding: string, id = -1): number => storeOf(player, coding).held(player, id);
 
 /** Tells the client a new total before the reply. Of several totals with one key, only the last is sent. */
-export function tellTotal(player: Player, change: Total, key = `${change.type}:${change.pid}`): void {
-  player.tell(CHANGES, player.isQuiet ? { ...change, show: 1 } : change, key);
+export function sendTotal(player: Player, change: Total, key = `${change.type}:${change.pid}`): void {
+  player.pushLater(CHANGES, player.isQuiet ? { ...change, show: 1 } : change, key);
 }
 
 function storeOf(player: Player, coding: string): Store {

@@ -1,6 +1,6 @@
 import type { PushEvent } from '../../src/core/mvc/events';
 import { daysBetween } from './days';
-import { did } from './deeds';
+import { countDeed } from './deeds';
 import type { Memory } from './memory';
 import type { Zone } from './world';
 
@@ -100,7 +100,7 @@ export class Player {
    * Adds a record to a push that carries a list. The lists are sent when the request is done, before its reply. Of
    * several records with one key, only the last is sent.
    */
-  tell<E extends PushEvent>(push: Push<E>, record: E['data'][number], key: unknown = record): void {
+  pushLater<E extends PushEvent>(push: Push<E>, record: E['data'][number], key: unknown = record): void {
     let records = this.told.get(push);
     if (!records) this.told.set(push, (records = new Map()));
     records.set(key, record);
@@ -150,6 +150,6 @@ export class Player {
     if (last >= today) return;
     this.day = today;
     if (last) this.world.notify('newDay', this, Math.max(1, daysBetween(last, today)));
-    did(this, 'login');
+    countDeed(this, 'login');
   }
 }

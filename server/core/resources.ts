@@ -1,6 +1,6 @@
 import { shortages } from '../../src/core/text/codes';
 import type { Feature, Store } from './feature';
-import { tellTotal } from './goods';
+import { sendTotal } from './goods';
 
 /** Plain resources that any feature may pay in. */
 const RESOURCES = [
@@ -40,7 +40,7 @@ export function resource(coding: string): Store {
     add(player, _id, count) {
       const total = (player.resources[coding] ?? 0) + count;
       player.resources[coding] = Math.min(total, Number.MAX_SAFE_INTEGER);
-      tellTotal(player, { type: coding, number: player.resources[coding] });
+      sendTotal(player, { type: coding, number: player.resources[coding] });
     },
   };
 }
@@ -48,7 +48,7 @@ export function resource(coding: string): Store {
 export const resourcesFeature = {
   /** A client that comes back may have missed changes. */
   entered(player) {
-    for (const [type, number] of Object.entries(player.resources)) tellTotal(player, { type, number, show: 1 });
+    for (const [type, number] of Object.entries(player.resources)) sendTotal(player, { type, number, show: 1 });
   },
   goods: Object.fromEntries(RESOURCES.map((coding) => [coding, resource(coding)])),
 } satisfies Feature;

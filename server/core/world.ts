@@ -50,7 +50,7 @@ type Notices =
   | 'resumed'
   | 'entered'
   | 'dress'
-  | 'did'
+  | 'countDeed'
   | 'paid'
   | 'renamed'
   | 'linedUp'

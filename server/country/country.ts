@@ -7,7 +7,7 @@ import type { ServerNameVo } from '../../src/login/tables';
 import type { Body, Shape } from '../core/body';
 import { request, type Store, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
-import { tellTotal } from '../core/goods';
+import { sendTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -90,7 +90,7 @@ const common = (kind: Wealth): Store => ({
   add(player, _id, count) {
     saved(player.zone)[kind] += count;
     const { lv, exp } = standingOf(player.zone, kind);
-    tellTotal(player, { type: kind, itemId: lv, number: exp });
+    sendTotal(player, { type: kind, itemId: lv, number: exp });
   },
 });
 export const commonGoods: Record<Wealth, Store> = {

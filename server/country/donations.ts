@@ -2,7 +2,7 @@ import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Chests } from '../../src/config/chests';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { byId, count, id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, slice } from '../core/feature';
 import { exchange, type Goods, grantQuietly, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
@@ -51,7 +51,7 @@ export const countryDonationsFeature = {
       if (!price.length) throw new Refusal(Codes.short);
       const goods = [...gains].map(([coding, count]) => ({ coding, id: -1, count }));
       exchange(player, writeGoods(price), writeGoods(goods));
-      did(player, 'country');
+      countDeed(player, 'country');
     }),
 
     /** Opens a chest, once all trades have reached its level. */

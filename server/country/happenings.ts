@@ -8,7 +8,7 @@ import { HOUR, SECOND } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, slice } from '../core/feature';
 import { isOpen } from '../core/gates';
 import { exchange, grantQuietly } from '../core/goods';
@@ -104,7 +104,7 @@ export function happeningsOf(player: Player): Happening[] {
 function endHappening(player: Player, happening: Happening): void {
   const record = saved(player);
   record.happenings = record.happenings.filter((one) => one !== happening);
-  did(player, 'country');
+  countDeed(player, 'country');
 }
 
 export const countryHappeningsFeature = {

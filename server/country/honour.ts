@@ -3,7 +3,7 @@ import { Boards } from '../../src/config/boards';
 import { bestow } from '../activity/targets/titles';
 import { midnight } from '../core/days';
 import { type Feature, slice } from '../core/feature';
-import { tellTotal } from '../core/goods';
+import { sendTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import type { Zone } from '../core/world';
 import { type BoardPlace, isMonday, payBoard, rankedBy } from './boards';
@@ -43,7 +43,7 @@ export const countryHonourFeature = {
         const honour = saved(player);
         honour.today += count;
         honour.total += count;
-        tellTotal(player, { type: 'honour', itemId: honour.total, number: honour.today });
+        sendTotal(player, { type: 'honour', itemId: honour.total, number: honour.today });
       },
     },
   },

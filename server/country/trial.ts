@@ -11,7 +11,7 @@ import { monsters } from '../battle/sides';
 import { requireAttempts, useAttempts } from '../core/attempts';
 import { type Body, id, type Shape } from '../core/body';
 import { weekOf } from '../core/days';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
@@ -178,7 +178,7 @@ export const countryTrialFeature = {
         takes() {
           requireAttempts(player, Attempts.countryTrial, Codes.noTrials);
           useAttempts(player, Attempts.countryTrial);
-          did(player, 'country');
+          countDeed(player, 'country');
         },
         settle(won, fight) {
           // The next week may have begun during the fight. Then the damage doesn't count.

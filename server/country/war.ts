@@ -4,7 +4,7 @@ import { Tuning } from '../../src/config/tuning';
 import { WarStages } from '../../src/country/war/rules';
 import { SECOND } from '../../src/engine/units';
 import { id, oneOf } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { isOpen } from '../core/gates';
 import { pay } from '../core/goods';
@@ -16,7 +16,7 @@ import { accountOf, neighbours, powerOf } from '../people/neighbours';
 import { countryName } from './country';
 import { fameOf } from './warFame';
 import type { Match } from './warMatch';
-import { renewLikes, tellWar } from './warNews';
+import { renewLikes, sendWar } from './warNews';
 import { type Round, resumeWar, type War, warFor, warOf, warrior } from './warState';
 
 // Requests for the war of the countries: its map, signing up, and the matches that everybody can watch.
@@ -59,7 +59,7 @@ function requireSignUp({ phase }: War): void {
 const enter = (player: Player): void => {
   const war = warOf(player.zone);
   if (!war) return;
-  tellWar(player, war);
+  sendWar(player, war);
   if (isOpen(player, Functions.countryWar)) war.catchUp();
 };
 
@@ -89,7 +89,7 @@ export const countryWarFeature = {
       requireSignUp(war);
       if (war.round.entryOf(player)) throw new Refusal(Codes.missing);
       const { seqNum } = war.round.signUp(player);
-      did(player, 'country');
+      countDeed(player, 'country');
       return { seqNum };
     }),
 

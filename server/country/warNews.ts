@@ -19,7 +19,7 @@ export function renewLikes(player: Player): void {
   saved(player).liked = 0;
 }
 
-export function tellWar(player: Player, { phase, round }: War): void {
+export function sendWar(player: Player, { phase, round }: War): void {
   player.push(STAGE, { stage: phase.stage });
   player.push(OWN, { seqNum: round.entryOf(player)?.seqNum ?? 0, like: likesLeft(player) });
 }

@@ -11,7 +11,7 @@ import type { World, Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { type Phase, phaseAt, roundsOf, seasonOf, seasonsBetween } from './warCalendar';
 import { fightMatch, Match, type MatchRecord } from './warMatch';
-import { tellWar } from './warNews';
+import { sendWar } from './warNews';
 import { type Books, booksBefore, enterMatch } from './warPast';
 import { payRound } from './warPay';
 
@@ -319,7 +319,7 @@ export class War {
   private begin(): void {
     const { phase, players } = this;
     if (phase.stage === WarStages.over && players.length) payRound(this);
-    for (const zone of this.zones) for (const player of zone.players.values()) tellWar(player, this);
+    for (const zone of this.zones) for (const player of zone.players.values()) sendWar(player, this);
   }
 
   /** Fights the matches of earlier stages that nobody has seen. It does so in steps, so that no player has to wait. */

@@ -2,9 +2,9 @@ import { Tuning } from '../../src/config/tuning';
 import type { CountryWorkVo } from '../../src/country/tables';
 import { HOUR, SECOND } from '../../src/engine/units';
 import { id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, slice } from '../core/feature';
-import { grantQuietly, pay, tellTotal } from '../core/goods';
+import { grantQuietly, pay, sendTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
@@ -67,7 +67,7 @@ export const countryWorkFeature = {
       const isBusy = [...jobs.values()].some((job) => runs(player, job));
       pay(player, isBusy ? `${offer.work};${offer.special_cost}` : offer.work);
       jobs.set(workType, { workId: param, endSec: Math.ceil(player.world.now() / SECOND) + offer.time });
-      did(player, 'country');
+      countDeed(player, 'country');
     }),
 
     /** Ends a job. It only pays if it is finished. */
@@ -89,7 +89,7 @@ export const countryWorkFeature = {
         // arrive after the reply.
         const { isQuiet } = player;
         player.world.afterReply(() =>
-          tellTotal(player, { type: 'work', number: saved(player).points, ...(isQuiet && { show: 1 }) }),
+          sendTotal(player, { type: 'work', number: saved(player).points, ...(isQuiet && { show: 1 }) }),
         );
       },
     },

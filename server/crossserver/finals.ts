@@ -20,7 +20,7 @@ import type { World } from '../core/world';
 import { sendLetter } from '../social/email';
 import { Bracket, type Duel, type Held, ROUNDS } from './bracket';
 import { contestStandings, isSaturday, seasonOf } from './contest';
-import { cardOf, regionOf, tellAll } from './rivals';
+import { cardOf, regionOf, sendToAll } from './rivals';
 
 // The final of the contest. On Saturday evening, the first sixteen of the week fight for the title. Everybody can bet
 // and watch.
@@ -66,18 +66,18 @@ function hold(world: World, bracket: Bracket): void {
   if (last && !last.record.isPaid) payBets(last);
   saved(world).bracket = bracket.record;
   bracket.record.isPaid = bracket.endsAt < world.now();
-  goOn(world, bracket);
+  resume(world, bracket);
 }
 
 /** Goes on with a final, also after a restart of the server. What has ended meanwhile is decided and paid now. */
-function goOn(world: World, bracket: Bracket): void {
+function resume(world: World, bracket: Bracket): void {
   present(world).bracket = bracket;
   if (bracket.record.isPaid) return;
   const at = (time: number, run: () => void) =>
     world.after(time - world.now(), () => present(world).bracket === bracket && run());
   if (bracket.startsAt >= world.now()) {
     at(bracket.startsAt - 2 * LEEWAY, () => bracketOf(world));
-    at(bracket.startsAt, () => tellAll(world, LIVE, 1));
+    at(bracket.startsAt, () => sendToAll(world, LIVE, 1));
   }
   // Decides one duel at a time, so that nobody has to wait for a whole round.
   const fightOut = (round: number): void => {
@@ -87,7 +87,7 @@ function goOn(world: World, bracket: Bracket): void {
   };
   for (let round = 1; round <= ROUNDS; round++) at(bracket.fightsAt(round), () => fightOut(round));
   at(bracket.endsAt, () => {
-    tellAll(world, LIVE, 0);
+    sendToAll(world, LIVE, 0);
     saved(world).bracket!.isPaid = true;
     payPlaces(bracket);
     payBets(bracket);
@@ -182,7 +182,7 @@ export const finalsFeature = {
   },
   resumed({ world }) {
     const last = saved(world).bracket;
-    if (last && !present(world).bracket) goOn(world, new Bracket(last));
+    if (last && !present(world).bracket) resume(world, new Bracket(last));
   },
   entered(player) {
     const now = player.world.now();
@@ -201,7 +201,7 @@ export const finalsFeature = {
       );
       const round = Math.min(ROUNDS + 1, Math.max(1, Number(from) || 1));
       hold(world, Bracket.of([player, ...others], world.now() - (round - 1) * Bracket.roundLength));
-      tellAll(world, LIVE, Number(round <= ROUNDS));
+      sendToAll(world, LIVE, Number(round <= ROUNDS));
     },
   },
 } satisfies Feature;

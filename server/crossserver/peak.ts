@@ -161,7 +161,7 @@ export const peakFeature = {
       requireOpen(player, Functions.peak);
       stopSearch(player);
       const { match } = state(player);
-      if (match && !match.isOver) player.world.afterReply(() => match.tell(player));
+      if (match && !match.isOver) player.world.afterReply(() => match.sendTo(player));
       const { pool, boxes, score, today, streak } = career(player);
       const open = areOpen(player.world);
       return { heroIds: pool, boxIds: boxes, open, code: score, num: today, winNum: streak };

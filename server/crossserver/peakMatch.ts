@@ -52,7 +52,7 @@ export class PeakMatch {
     );
   }
 
-  tell(player: Player): void {
+  sendTo(player: Player): void {
     const camp = this.campOf(player);
     const rival = this.rivalOf(camp);
     player.push(OWN, {
@@ -121,14 +121,14 @@ export class PeakMatch {
   private hasActed({ stage }: Camp): boolean {
     return stage !== this.stage;
   }
-  private tellAll(): void {
-    for (const { who } of this.camps) this.tell(who);
+  private sendToAll(): void {
+    for (const { who } of this.camps) this.sendTo(who);
   }
 
   /** Ends the present stage for a player. The match goes on when both sides have ended it. */
   private act(camp: Camp, then: () => void): void {
     camp.stage++;
-    this.tell(camp.who);
+    this.sendTo(camp.who);
     const rival = this.rivalOf(camp);
     if (!rival.isAwaited) this.wait(this.world.between(...ANSWER_TIMES), then);
     else if (this.hasActed(rival)) this.wait(0, then);
@@ -141,7 +141,7 @@ export class PeakMatch {
     // Players who don't choose in time get their strongest heroes. Those who don't place them keep the order of the
     // picks.
     this.wait(timeOf(stage), () => (stage === LINING_UP ? this.fight() : this.endStep()));
-    this.tellAll();
+    this.sendToAll();
   }
 
   private wait(ms: number, then: () => void): void {
@@ -180,6 +180,6 @@ export class PeakMatch {
     this.stage = own.stage = rival.stage = FIGHT;
     this.settle(own.who, rival.who, won);
     if (!rival.computer) this.settle(rival.who, own.who, !won);
-    this.tellAll();
+    this.sendToAll();
   }
 }

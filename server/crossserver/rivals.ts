@@ -60,6 +60,6 @@ export function regionOf({ zones }: World): { zone: number; zoneRange: string } 
 }
 
 /** Sends a push to all players who are online, on all game servers. */
-export function tellAll<E extends PushEvent>(world: World, push: Push<E>, data: E['data']): void {
+export function sendToAll<E extends PushEvent>(world: World, push: Push<E>, data: E['data']): void {
   for (const player of world.accounts.values()) player.push(push, data);
 }

@@ -21,7 +21,7 @@ import { tuned, tunedText } from '../core/tables';
 import type { World } from '../core/world';
 import { sendLetter } from '../social/email';
 import { addNews, DURATION, Evening, type Held, newEvening, newsOf, type Seat } from './mountain';
-import { tellAll } from './rivals';
+import { sendToAll } from './rivals';
 
 // Every evening, players fight for seats on the mountain and try to keep them.
 
@@ -78,21 +78,21 @@ function hold(world: World, held: Held): void {
   if (hall.evening) hall.evening.endsAt = Math.min(hall.evening.endsAt, world.now());
   hall.evening = held;
   held.isPaid = held.endsAt < world.now();
-  goOn(world, held);
+  resume(world, held);
 }
 
 /** Goes on with an evening, also after a restart of the server. */
-function goOn(world: World, held: Held): void {
+function resume(world: World, held: Held): void {
   const evening = new Evening(world, () => savedHall(world) && held);
   const { opensAt, endsAt } = held;
   present(world).evening = evening;
   const at = (time: number, run: () => void) =>
     world.after(time - world.now(), () => present(world).evening === evening && run());
-  tellAll(world, STATE, stateOf(evening));
+  sendToAll(world, STATE, stateOf(evening));
   if (evening.phase === SeatPhases.open) evening.live(moved);
   else if (evening.phase === SeatPhases.announced) {
     at(opensAt, () => {
-      tellAll(world, STATE, stateOf(evening));
+      sendToAll(world, STATE, stateOf(evening));
       evening.live(moved);
     });
   }
@@ -107,7 +107,7 @@ function close(evening: Evening): void {
     if (!holder || world.accounts.get(holder.pid) !== holder) continue;
     sendLetter(holder, contestLetters.seats, prizeOf(Boards.seats, rank), rank);
   }
-  tellAll(world, STATE, stateOf(evening));
+  sendToAll(world, STATE, stateOf(evening));
 }
 
 /** Notes that a player's place has changed. */
@@ -270,7 +270,7 @@ export const seatsFeature = {
   },
   resumed({ world }) {
     const last = savedHall(world).evening;
-    if (last && !present(world).evening) goOn(world, last);
+    if (last && !present(world).evening) resume(world, last);
   },
   newDay(player) {
     assign(saved(player), { liked: new Set(), isThanked: false });

@@ -12,7 +12,7 @@ import { charge, exchange, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { type Hero, heroes, heroOf, heroRowOf, lineUp, removeHero, tellHero } from '../player/heroes';
+import { type Hero, heroes, heroOf, heroRowOf, lineUp, removeHero, sendHero } from '../player/heroes';
 import { isSpare } from '../player/training';
 
 const awakening = rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
@@ -90,7 +90,7 @@ export const awakeningFeature = {
     WAR_HEROAWAKEN: request({ heroPid: id, num: id }, (player, { heroPid, num }) => {
       const hero = awakenable(player, heroPid);
       awaken(player, hero, num);
-      tellHero(player, hero);
+      sendHero(player, hero);
     }),
     /** Exchanges a hero's own jades for one that fits all heroes, or for as many as possible. */
     WAR_HEROAWAKENZHUANH: request({ itemId: id, type: id }, (player, { itemId, type }) => {
@@ -104,7 +104,7 @@ export const awakeningFeature = {
     WAR_HEROAWAKENDUANW: request({ heroPid: id }, (player, { heroPid }) => {
       const hero = awakenable(player, heroPid);
       soar(player, hero);
-      tellHero(player, hero);
+      sendHero(player, hero);
     }),
   },
   heroGains: (_, hero) => awakeningGains(hero),

@@ -20,11 +20,11 @@ import type { Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { charge, grant, tellTotal } from '../core/goods';
+import { charge, grant, sendTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { tellLineUp } from '../player/heroes';
+import { sendLineUp } from '../player/heroes';
 import { shareOf } from '../player/strength';
 
 /** Skills of beasts and of books. The skill that a beast is born with has the beast's id. */
@@ -181,13 +181,13 @@ function teach(player: Player, number: number, beast: Beast): void {
 function addBook(player: Player, itemId: number): Book {
   const book = { id: player.world.nextId(), itemId, beast: 0, place: 0 };
   state(player).books.set(book.id, book);
-  tellTotal(player, { type: 'b_skill', pid: book.id, itemId, number: 1 });
-  player.tell(BOOKS, recordOf(book), book.id);
+  sendTotal(player, { type: 'b_skill', pid: book.id, itemId, number: 1 });
+  player.pushLater(BOOKS, recordOf(book), book.id);
   return book;
 }
 function removeBook(player: Player, { id, itemId }: Book): void {
   state(player).books.delete(id);
-  tellTotal(player, { type: 'b_skill', pid: id, itemId, number: 0 });
+  sendTotal(player, { type: 'b_skill', pid: id, itemId, number: 0 });
 }
 const recordOf = ({ id, itemId }: Book) => {
   return { bagType: BOOK_BAG, id, pid: id, propId: itemId, itemId, num: 1, guide: SOURCE };
@@ -218,20 +218,20 @@ export const beastsFeature = {
       if (!bookPlace(book.itemId, type)) throw new Refusal(Codes.malformed);
       if (beastSkills.find(book.itemId)!.beast_level > level) throw new Refusal(Codes.beastTooYoung);
       wear(player, book, type);
-      tellLineUp(player);
+      sendLineUp(player);
     }),
     /** Takes all books off. The answer is the places where they were. */
     WAR_SHENGSHOUYJXZ: request({ value: beastNumber }, (player, { value: beast }) => {
       const worn = wornBy(player, beast);
       const places = worn.map(({ place }) => place);
       worn.forEach(takeOff);
-      tellLineUp(player);
+      sendLineUp(player);
       return places;
     }),
     WAR_SHENGSHOUALL: request({ value: beastNumber }, (player, { value: beast }) => {
       requireBeast(player, beast);
       const location = wearBest(player, beast);
-      tellLineUp(player);
+      sendLineUp(player);
       return { ...mapOf(player, beast), location };
     }),
     /** Exchanges the buttons of two beasts. `ll` is a place, from 1 on. */
@@ -247,14 +247,14 @@ export const beastsFeature = {
       const beast = requireBeast(player, type);
       if (updateType === BOOK) teach(player, type, beast);
       else train(player, beast);
-      tellLineUp(player);
+      sendLineUp(player);
       return { level: beast.level, sch: beast.sch };
     }),
     WAR_MAINSKILLOFF: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
       const book = bookOf(player, pid);
       if (book.beast !== type) throw new Refusal(Codes.missing);
       takeOff(book);
-      tellLineUp(player);
+      sendLineUp(player);
     }),
   },
   goods: {

@@ -14,7 +14,7 @@ import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/good
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { addPiece, type Piece, pieceOf, pieceRowOf, tellPiece } from '../player/pieces';
+import { addPiece, type Piece, pieceOf, pieceRowOf, sendPiece } from '../player/pieces';
 import { joined, removePiece, spentOn, stepsOf } from './furnaceReturns';
 
 // Makes equipment from blueprints, exchanges blueprints, passes growth from one piece to another, and joins three
@@ -75,7 +75,7 @@ function inherit(player: Player, source: Piece, target: Piece): string {
   const jewels = ['0', ...gems.map(({ level }) => level)].join(';');
   assign(target, { enhanceLv: enhance.level, refiningLv: refine.level, jewels });
   assign(source, { enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' });
-  for (const piece of [source, target]) tellPiece(player, piece);
+  for (const piece of [source, target]) sendPiece(player, piece);
   const left = joined([rest, spentOn(stars)]);
   return left && grantQuietly(player, left);
 }

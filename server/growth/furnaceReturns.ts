@@ -12,12 +12,12 @@ import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../..
 import { LAST_LEAD } from '../../src/player/hero/rules';
 import type { AvancedConsumeVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import type { Feature } from '../core/feature';
-import { readGoods, tellTotal, writeGoods } from '../core/goods';
+import { readGoods, sendTotal, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { type Hero, heroOf, heroRowOf, removeHero, stonesIn, tellHero } from '../player/heroes';
-import { equipment, type Piece, pieceOf, pieceRowOf, tellPiece } from '../player/pieces';
+import { type Hero, heroOf, heroRowOf, removeHero, sendHero, stonesIn } from '../player/heroes';
+import { equipment, type Piece, pieceOf, pieceRowOf, sendPiece } from '../player/pieces';
 
 // What the furnace gives back for heroes and equipment: their ashes, and what was spent on their growth.
 
@@ -101,7 +101,7 @@ function pieceToMelt(player: Player, pid: number): Piece {
 
 export function removePiece(player: Player, piece: Piece): void {
   equipment(player).delete(piece.id);
-  tellTotal(player, { type: 'equip', pid: piece.id, itemId: piece.itemId, number: 0 });
+  sendTotal(player, { type: 'equip', pid: piece.id, itemId: piece.itemId, number: 0 });
 }
 
 const raw = { level: 1, stages: 0, star: 0, starExp: 0, awakenLv: 0, soarLv: 0 };
@@ -118,7 +118,7 @@ export const furnaceReturnsFeature = {
       },
       take: (player, pid) => removeHero(player, heroOf(player, pid)),
       gradeOf: (player, pid) => heroRowOf(heroOf(player, pid)).quality,
-      renew: (player, pid) => tellHero(player, Object.assign(heroOf(player, pid), raw, untrained)),
+      renew: (player, pid) => sendHero(player, Object.assign(heroOf(player, pid), raw, untrained)),
     },
     equip: {
       fun: Functions.furnace,
@@ -134,7 +134,7 @@ export const furnaceReturnsFeature = {
       take: (player, pid) => removePiece(player, pieceOf(player, pid)),
       gradeOf: (player, pid) => pieceRowOf(pieceOf(player, pid)).quality,
       renew: (player, pid) =>
-        tellPiece(
+        sendPiece(
           player,
           Object.assign(pieceOf(player, pid), { enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' }),
         ),

@@ -12,11 +12,11 @@ import { periodOf } from '../activity/hub/periods';
 import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { charge, costGoods, exchange, grant, grantQuietly, tellTotal } from '../core/goods';
+import { charge, costGoods, exchange, grant, grantQuietly, sendTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
-import { tellWearer } from '../player/equipment';
+import { sendWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { repeat } from '../player/training';
 
@@ -63,17 +63,17 @@ const wornBy = (player: Player, hero: number): LifeStar[] =>
 const inBag = (player: Player): LifeStar[] => allStars(player).filter(({ belongPid }) => !belongPid);
 
 /** `show` tells the client that the screen shows the gain by itself. */
-const tell = (player: Player, star: LifeStar): void =>
-  player.tell(STARS, { ...star, num: 1, ...(player.isQuiet && { show: 1 }) }, star.id);
+const sendStar = (player: Player, star: LifeStar): void =>
+  player.pushLater(STARS, { ...star, num: 1, ...(player.isQuiet && { show: 1 }) }, star.id);
 
 function addStar(player: Player, itemId: number, more: Partial<LifeStar> = {}): void {
   const star = { id: player.world.nextId(), itemId, lv: 1, belongPid: 0, position: 0, ...more };
   lifeStars(player).set(star.id, star);
-  tell(player, star);
+  sendStar(player, star);
 }
 function remove(player: Player, { id, itemId }: LifeStar): void {
   lifeStars(player).delete(id);
-  tellTotal(player, { type: 'star', pid: id, itemId, number: 0 });
+  sendTotal(player, { type: 'star', pid: id, itemId, number: 0 });
 }
 
 const free = { belongPid: 0, position: 0 };
@@ -126,7 +126,7 @@ function passOn(player: Player, from: Hero, to: Hero): void {
     const worn = wornBy(player, to.id);
     const fits = worn.every((one) => one.position !== star.position && rowOf(one).type !== rowOf(star).type);
     assign(star, fits ? { belongPid: to.id } : free);
-    tell(player, star);
+    sendStar(player, star);
   }
 }
 
@@ -178,20 +178,20 @@ export const lifeStarsFeature = {
       const star = starOf(player, starPid);
       const before = star.belongPid;
       wear(player, star, heroOf(player, heroPid), pose);
-      for (const hero of new Set([before, heroPid])) tellWearer(player, hero);
+      for (const hero of new Set([before, heroPid])) sendWearer(player, hero);
     }),
     LIFESTAR_OFF: request({ starPid: id }, (player, { starPid }) => {
       const star = starOf(player, starPid);
       const { belongPid } = star;
       assign(star, free);
-      tellWearer(player, belongPid);
+      sendWearer(player, belongPid);
     }),
     /** Raises a star by a number of levels, as far as the player can pay. The answer is its new level. */
     LIFESTAR_UPGRADE: request({ starPid: id, num: count }, (player, { starPid, num }) => {
       requireOpen(player, Functions.lifeStars);
       const star = starOf(player, starPid);
       repeat(Math.min(num, MANY), () => raise(player, star));
-      tellWearer(player, star.belongPid);
+      sendWearer(player, star.belongPid);
       return star.lv;
     }),
     LIFESTAR_ASTROLOGY: request({ type: id }, (player, { type }) => {
@@ -202,13 +202,13 @@ export const lifeStarsFeature = {
       const stars = starPids.map((pid) => starOf(player, pid));
       const wearers = new Set(stars.map(({ belongPid }) => belongPid));
       for (const star of stars) assign(star, free);
-      for (const hero of wearers) tellWearer(player, hero);
+      for (const hero of wearers) sendWearer(player, hero);
     }),
     /** Gives a hero the best stars. The answer is the stars in the six slots, 0 for an empty one. */
     LIFESTAR_ON_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, Functions.lifeStars);
       const worn = wearBest(player, heroOf(player, heroPid));
-      tellWearer(player, heroPid);
+      sendWearer(player, heroPid);
       return worn;
     }),
   },
@@ -231,7 +231,7 @@ export const lifeStarsFeature = {
   }),
   handsOver: passOn,
   heroGone(player, hero) {
-    for (const star of wornBy(player, hero.id)) tell(player, Object.assign(star, free));
+    for (const star of wornBy(player, hero.id)) sendStar(player, Object.assign(star, free));
   },
   melts: {
     star: {
@@ -245,7 +245,7 @@ export const lifeStarsFeature = {
       },
       take: (player, starPid) => remove(player, starOf(player, starPid)),
       gradeOf: (player, starPid) => rowOf(starOf(player, starPid)).quality,
-      renew: (player, starPid) => tell(player, Object.assign(starOf(player, starPid), { lv: 1 })),
+      renew: (player, starPid) => sendStar(player, Object.assign(starOf(player, starPid), { lv: 1 })),
     },
   },
   newRole: (player) => void grant(player, FIRST_GIFTS),

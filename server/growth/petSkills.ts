@@ -4,7 +4,7 @@ import { type Feature, request } from '../core/feature';
 import { pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { tellLineUp } from '../player/heroes';
+import { sendLineUp } from '../player/heroes';
 import { attributeOf, type Kind, type Pet, petSkills } from './petGrowth';
 import { petOf } from './pets';
 
@@ -36,7 +36,7 @@ export const petSkillsFeature = {
       if (!pet.offered.length) throw new Refusal(Codes.missing);
       pet.skills = pet.offered;
       pet.offered = [];
-      tellLineUp(player);
+      sendLineUp(player);
     }),
     /** Sets which places are locked. */
     WAR_SHENCHONGJINSUO: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {

@@ -11,7 +11,7 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { type Stack, stacks } from '../player/bag';
-import { tellLineUp } from '../player/heroes';
+import { sendLineUp } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 import {
   costOf,
@@ -56,7 +56,7 @@ const grow = (track: Track) =>
     const [kind, pet] = petOf(player, petId);
     charge(player, costOf(kind, pet, track));
     pet[track]++;
-    tellLineUp(player);
+    sendLineUp(player);
   });
 
 /** The stack of the bag with that id. */
@@ -127,7 +127,7 @@ export const petsFeature = {
     WAR_SHENCHONGJIHUO: request({ petId: id }, (player, { petId }) => {
       requireOpen(player, Functions.pets);
       join(player, petId);
-      tellLineUp(player);
+      sendLineUp(player);
     }),
     WAR_SHENCHONGLV: grow('level'),
     WAR_SHENCHONGPEIYU: grow('enhance'),

@@ -9,11 +9,11 @@ import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/gro
 import { count, id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { charge, costGoods, grant, tellTotal } from '../core/goods';
+import { charge, costGoods, grant, sendTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { tellWearer } from '../player/equipment';
+import { sendWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { repeat } from '../player/training';
 
@@ -61,17 +61,17 @@ const spare = (player: Player, itemId: number): Treasure[] =>
     .filter((treasure) => treasure.itemId === itemId && !treasure.belongPid)
     .sort((a, b) => a.enhanceLv + a.castLv - b.enhanceLv - b.castLv);
 
-const tell = (player: Player, treasure: Treasure): void => player.tell(TREASURES, treasure, treasure.id);
+const sendTreasure = (player: Player, treasure: Treasure): void => player.pushLater(TREASURES, treasure, treasure.id);
 
 function addTreasure(player: Player, itemId: number): Treasure {
   const treasure = { id: player.world.nextId(), itemId, belongPid: 0, position: 0, enhanceLv: 0, castLv: 0 };
   treasures(player).set(treasure.id, treasure);
-  tell(player, treasure);
+  sendTreasure(player, treasure);
   return treasure;
 }
 function remove(player: Player, { id, itemId }: Treasure): void {
   treasures(player).delete(id);
-  tellTotal(player, { type: 'treasure', pid: id, itemId, number: 0 });
+  sendTotal(player, { type: 'treasure', pid: id, itemId, number: 0 });
 }
 
 const free = { belongPid: 0, position: 0 };
@@ -92,7 +92,7 @@ function passOn(player: Player, from: Hero, to: Hero): void {
     const worn = wornBy(player, to.id);
     const fits = worn.every((one) => one.position !== treasure.position && rowOf(one).type !== rowOf(treasure).type);
     assign(treasure, fits ? { belongPid: to.id } : free);
-    tell(player, treasure);
+    sendTreasure(player, treasure);
   }
 }
 
@@ -139,21 +139,21 @@ export const treasuresFeature = {
         const treasure = treasureOf(player, treasurePid);
         const before = treasure.belongPid;
         wear(player, treasure, heroOf(player, belongPid), position);
-        for (const hero of new Set([before, belongPid])) tellWearer(player, hero);
+        for (const hero of new Set([before, belongPid])) sendWearer(player, hero);
       },
     ),
     WAR_BAOWUTUOXIA: request({ treasurePid: id }, (player, { treasurePid }) => {
       const treasure = treasureOf(player, treasurePid);
       const { belongPid } = treasure;
       assign(treasure, free);
-      tellWearer(player, belongPid);
+      sendWearer(player, belongPid);
     }),
     /** Enhances a treasure. The answer is its new level. */
     WAR_BAOWULV: request({ treasurePid: id }, (player, { treasurePid }) => {
       requireOpen(player, Functions.treasures);
       const treasure = treasureOf(player, treasurePid);
       enhance(player, treasure);
-      tellWearer(player, treasure.belongPid);
+      sendWearer(player, treasure.belongPid);
       return treasure.enhanceLv;
     }),
     /** Refines a treasure by a number of steps, as far as the player can pay. */
@@ -161,7 +161,7 @@ export const treasuresFeature = {
       requireOpen(player, Functions.treasures);
       const treasure = treasureOf(player, treasurePid);
       repeat(Math.min(num, MANY), () => refine(player, treasure));
-      tellWearer(player, treasure.belongPid);
+      sendWearer(player, treasure.belongPid);
       return treasure.castLv;
     }),
   },
@@ -183,7 +183,7 @@ export const treasuresFeature = {
   },
   handsOver: passOn,
   heroGone(player, hero) {
-    for (const treasure of wornBy(player, hero.id)) tell(player, Object.assign(treasure, free));
+    for (const treasure of wornBy(player, hero.id)) sendTreasure(player, Object.assign(treasure, free));
   },
   melts: {
     treasure: {
@@ -198,7 +198,7 @@ export const treasuresFeature = {
       take: (player, treasureId) => remove(player, treasureOf(player, treasureId)),
       gradeOf: (player, treasureId) => rowOf(treasureOf(player, treasureId)).quality,
       renew: (player, treasureId) =>
-        tell(player, Object.assign(treasureOf(player, treasureId), { enhanceLv: 0, castLv: 0 })),
+        sendTreasure(player, Object.assign(treasureOf(player, treasureId), { enhanceLv: 0, castLv: 0 })),
     },
   },
   heroProfile: (player, hero) => ({

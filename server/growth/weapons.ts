@@ -12,7 +12,7 @@ import { charge, grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { tellLineUp } from '../player/heroes';
+import { sendLineUp } from '../player/heroes';
 import { fightingOf, shareOf } from '../player/strength';
 
 type Weapon = Row<typeof ShenBingVo>;
@@ -98,7 +98,7 @@ const grow = (track: Track, fun: number = Functions.weapons) =>
     if (!growth) throw new Refusal(Codes.missing);
     charge(player, costOf(weapons.find(body.id)!, track, growth[track]));
     growth[track]++;
-    tellLineUp(player);
+    sendLineUp(player);
     return growth[track];
   });
 
@@ -131,7 +131,7 @@ export const weaponsFeature = {
     WAR_SHENBINGJIHUO: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.weapons);
       wake(player, id);
-      tellLineUp(player);
+      sendLineUp(player);
     }),
     WAR_SHENBINGQIANH: grow('enhance'),
     WAR_SHENBINGJINGL: grow('refine'),

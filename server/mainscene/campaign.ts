@@ -7,14 +7,14 @@ import { endTalk, startBattle } from '../battle/battles';
 import { renewIdleFight } from '../battle/idle';
 import { monsters } from '../battle/sides';
 import { flag, id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
+import { bankIdleTime, ripen, sendIdleRewards } from './idleRewards';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -45,8 +45,8 @@ function advance(player: Player, { offline_reward }: Row<typeof BattleVo>): stri
   const opened = unknown.filter((fun) => isOpen(player, fun));
   if (opened.includes(Functions.quickIdle)) ripen(player);
   if (opened.includes(Functions.breakthrough)) rewards.push(grantQuietly(player, FIRST_PILLS));
-  did(player, 'stage');
-  tellIdleRewards(player);
+  countDeed(player, 'stage');
+  sendIdleRewards(player);
   renewIdleFight(player);
   return rewards.join(';');
 }

@@ -9,7 +9,7 @@ import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { IDLE_STEP, STEPS_PER_HOUR } from '../../src/mainscene/idle/rules';
 import { cardsGain } from '../activity/monthCards';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request, slice, transient } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
@@ -86,7 +86,7 @@ function stateOf(player: Player) {
 }
 
 /** Tells the client what the chest holds, now and once more when the chest is ready. `show` opens its window. */
-export function tellIdleRewards(player: Player, show = false): void {
+export function sendIdleRewards(player: Player, show = false): void {
   const { world } = player;
   const record = saved(player);
   player.push(STATE, { ...stateOf(player), show });
@@ -107,7 +107,7 @@ export const idleRewardsFeature = {
         throw new Refusal(Codes.noAttempts);
       if (used) pay(player, some({ gold: priceOfMore(permissions.find(Attempts.quickClaims)!, used) }));
       countAttempts(player, Attempts.quickClaims);
-      did(player, 'quickIdle');
+      countDeed(player, 'quickIdle');
       return { award: grantQuietly(player, idleGoods(player, STEPS_PER_HOUR)) };
     }),
 
@@ -118,12 +118,12 @@ export const idleRewardsFeature = {
       const { award } = stateOf(player);
       if (!award) throw new Refusal(Codes.missing);
       assign(record, { since: player.world.now(), steps: 0, goods: '' });
-      player.world.afterReply(() => tellIdleRewards(player));
+      player.world.afterReply(() => sendIdleRewards(player));
       return { award: grantQuietly(player, award), onHookTime: 0 };
     }),
   },
   entered(player) {
     const away = player.world.now() - (player.leftAt || player.createdAt);
-    tellIdleRewards(player, isOpen(player, Functions.idleRewards) && away > tuned(Tuning.idleChestReady) * MINUTE);
+    sendIdleRewards(player, isOpen(player, Functions.idleRewards) && away > tuned(Tuning.idleChestReady) * MINUTE);
   },
 } satisfies Feature;

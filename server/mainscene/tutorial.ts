@@ -9,7 +9,7 @@ const schoolThings: Record<number, string | undefined> = {
 };
 
 export const tutorialFeature = {
-  did(player, deed) {
+  countDeed(player, deed) {
     const things = deed === 'stage' && schoolThings[player.dungeonId];
     if (things) grant(player, things);
   },

@@ -12,7 +12,7 @@ import { sideOf } from '../battle/sides';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { midnight } from '../core/days';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -133,7 +133,7 @@ function placesToMeet(player: Player): number[] {
 }
 
 /** Tells a player about a duel of the arena or the ladder. */
-export function tellOfDuel(player: Player, kind: number, ...values: (string | number)[]): void {
+export function addDuelNews(player: Player, kind: number, ...values: (string | number)[]): void {
   if (player instanceof Neighbour) return;
   writeLog(player, Functions.arena, kind, ...values);
   saved(player).hasNews = true;
@@ -150,7 +150,7 @@ function rise(player: Player, rival: Player): void {
   else order[from] = rival.pid;
   writeLog(player.zone, Functions.arena, ROSE, player.name, rival.name, to + 1);
   writeLog(player, Functions.arena, WON, rival.name, to + 1);
-  tellOfDuel(rival, LOST, player.name, placeOf(rival));
+  addDuelNews(rival, LOST, player.name, placeOf(rival));
   praise(player, to + 1);
 }
 
@@ -181,7 +181,7 @@ function endDay(zone: Zone): void {
       const next = at + 1 < order.length ? accountOf(zone.world, order[at + 1]) : undefined;
       if (!(next instanceof Neighbour) || next.power < powerOf(player) * STRONGER_BY) break;
       order.splice(at, 2, next.pid, player.pid);
-      tellOfDuel(player, LOST, next.name, at + 2);
+      addDuelNews(player, LOST, next.name, at + 2);
     }
   }
 }
@@ -213,9 +213,9 @@ export const arenaFeature = {
         foes: sideOf(rival),
         takes: () => useAttempts(player, Attempts.arena),
         settle(won) {
-          did(player, 'arena');
+          countDeed(player, 'arena');
           if (!won) {
-            tellOfDuel(rival, HELD, player.name);
+            addDuelNews(rival, HELD, player.name);
             return;
           }
           const { challenge_reward } = bandOf(placeOf(rival));
@@ -239,7 +239,7 @@ export const arenaFeature = {
       if (left <= 0) throw new Refusal(Codes.noAttempts);
       useAttempts(player, Attempts.arena, left);
       grantQuietly(player, bandOf(rank).challenge_reward, left);
-      did(player, 'arena', left);
+      countDeed(player, 'arena', left);
     }),
   },
   entered(player) {

@@ -14,8 +14,8 @@ import { Rights } from '../../src/modes/siege/rules';
 import { requireAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { LEEWAY } from '../core/clock';
-import { did } from '../core/deeds';
-import { tellByDot } from '../core/dots';
+import { countDeed } from '../core/deeds';
+import { lightDotFor } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, pay, readGoods, writeGoods } from '../core/goods';
@@ -153,8 +153,8 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   boat.tries++;
   boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNING_TIME, boat.endsAt), name: robber.name, loot });
   writeLog(owner, Functions.boats, ROBBED, robber.name, boat.type, loot);
-  tellByDot(owner, RedDots.boatRobbed);
-  tellAll(owner);
+  lightDotFor(owner, RedDots.boatRobbed);
+  sendAll(owner);
   return loot;
 }
 
@@ -183,7 +183,7 @@ function recordOf(owner: Player) {
 const goneOf = (owner: Player) => ({ ...recordOf(owner), state: Boats.gone, arrivedSec: 0 });
 
 /** Tells the owner of a changed boat, and all who see it. */
-function tellAll(owner: Player): void {
+function sendAll(owner: Player): void {
   for (const player of owner.zone.players.values()) {
     const { isThere, around } = saved(player);
     if (isThere && (player === owner || around.includes(owner.pid))) player.push(RIVER, [recordOf(owner)]);
@@ -229,7 +229,7 @@ function lookAround(player: Player): Player[] {
 }
 
 /** Shows a new boat to all who look at the river. A neighbour's boat makes room for it. */
-function tellOfNew(owner: Player): void {
+function sendNewBoat(owner: Player): void {
   for (const player of owner.zone.players.values()) {
     const { isThere } = saved(player);
     if (player === owner || !player.link || !isThere) continue;
@@ -293,8 +293,8 @@ export const boatsFeature = {
       useAttempts(player, Attempts.boats);
       harbour.boat = launch(player, boatId);
       if (harbour.isThere) awaitVisit(player, harbour.boat);
-      tellOfNew(player);
-      did(player, 'boat');
+      sendNewBoat(player);
+      countDeed(player, 'boat');
     }),
 
     /** Halves the time that is left, for gold. The answer is the new time in seconds. */
@@ -306,7 +306,7 @@ export const boatsFeature = {
         throw new Refusal(Codes.soonDone);
       pay(player, some({ gold: tuned(Tuning.fasterBoat) }));
       boat.endsAt -= left / 2;
-      tellAll(player);
+      sendAll(player);
       return Math.ceil(left / 2000);
     }),
 
@@ -335,7 +335,7 @@ export const boatsFeature = {
       if (!boat || !isBurning(boat, player.world.now() - LEEWAY)) throw new Refusal(Codes.missing);
       const { name } = boat.robberies.pop()!;
       writeLog(player, Functions.boats, SAVED, name, boat.type);
-      tellAll(player);
+      sendAll(player);
     }),
 
     /** Takes the reward of a boat that has arrived. */

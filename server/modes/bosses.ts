@@ -10,7 +10,7 @@ import { periodOf } from '../activity/hub/periods';
 import { isFighting, startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
@@ -66,7 +66,7 @@ function singleOf(player: Player, id: number): SingleBoss {
 }
 function use(player: Player, used: Map<number, number>, id: number, times: number): void {
   used.set(id, (used.get(id) ?? 0) + times);
-  did(player, 'boss', times);
+  countDeed(player, 'boss', times);
 }
 
 interface Life {

@@ -6,7 +6,7 @@ import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { attemptsLeft, countAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
@@ -68,7 +68,7 @@ export const dungeonsFeature = {
         isBrisk: true,
         takes() {
           useAttempts(player, type);
-          did(player, 'dungeon');
+          countDeed(player, 'dungeon');
         },
         settle(won) {
           if (!won) return;
@@ -88,7 +88,7 @@ export const dungeonsFeature = {
       if (left <= 0) throw new Refusal(Codes.noAttempts);
       grantQuietly(player, last.reward, left);
       countAttempts(player, type, left);
-      did(player, 'dungeon', left);
+      countDeed(player, 'dungeon', left);
     }),
   },
 } satisfies Feature;

@@ -11,8 +11,8 @@ import { periodOf } from '../activity/hub/periods';
 import { useAttempts } from '../core/attempts';
 import { id, list, oneOf } from '../core/body';
 import { LEEWAY } from '../core/clock';
-import { did } from '../core/deeds';
-import { tellByDot } from '../core/dots';
+import { countDeed } from '../core/deeds';
+import { lightDotFor } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, openingStage, requireOpen } from '../core/gates';
 import { grantQuietly, pay, writeGoods } from '../core/goods';
@@ -114,7 +114,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
     }),
   );
   writeLog(owner, Functions.garden, ROBBED, thief.name, loot, thief.pid);
-  tellByDot(owner, RedDots.gardenVisited);
+  lightDotFor(owner, RedDots.gardenVisited);
   return loot;
 }
 
@@ -187,7 +187,7 @@ export const gardenFeature = {
       grantQuietly(player, writeGoods(herbs));
       tend(player, pickList.length);
       feed(player, pickList.length);
-      did(player, 'garden', pickList.length);
+      countDeed(player, 'garden', pickList.length);
     }),
 
     /** Makes beds ripe at once. Each minute that is left costs gold. */

@@ -7,7 +7,7 @@ import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { attemptsLeft, countAttempts } from '../core/attempts';
 import { count, flag, id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -82,7 +82,7 @@ export const gauntletFeature = {
           if (!won) return;
           // The state is asked for again, so that the change is saved.
           saved(player).won = level;
-          did(player, 'gauntlet');
+          countDeed(player, 'gauntlet');
           return { rewards: grantQuietly(player, fight.battle_reward) };
         },
       });
@@ -112,7 +112,7 @@ export const gauntletFeature = {
       if (attemptsLeft(player, Attempts.gauntlet) < num) throw new Refusal(Codes.noAttempts);
       grantQuietly(player, battle_reward, num);
       countAttempts(player, Attempts.gauntlet, num);
-      did(player, 'gauntlet', num);
+      countDeed(player, 'gauntlet', num);
     }),
   },
   entered(player) {

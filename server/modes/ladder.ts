@@ -20,7 +20,7 @@ import { type Row, rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/email';
-import { LADDER_HELD, LADDER_LOST, tellOfDuel } from './arena';
+import { addDuelNews, LADDER_HELD, LADDER_LOST } from './arena';
 
 const gradings = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
@@ -145,7 +145,7 @@ export const ladderFeature = {
         takes: () => useAttempts(player, Attempts.ladder),
         settle(won) {
           const record = saved(player);
-          tellOfDuel(rival, won ? LADDER_LOST : LADDER_HELD, player.name);
+          addDuelNews(rival, won ? LADDER_LOST : LADDER_HELD, player.name);
           const { challenge_reward } = gradings.find(record.grading)!;
           const points = won
             ? tuned(Tuning.ladderWin) + tuned(Tuning.ladderStreak) * Math.min(record.streak, LONGEST_STREAK)

@@ -13,8 +13,8 @@ import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { requireAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { LEEWAY } from '../core/clock';
-import { did } from '../core/deeds';
-import { tellByDot } from '../core/dots';
+import { countDeed } from '../core/deeds';
+import { lightDotFor } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
@@ -123,12 +123,12 @@ function plunder(thief: Player, owner: Player, mine: Mine): string {
   mine.tries++;
   mine.lost.push(loot);
   writeLog(owner, MINE_LOG, ROBBED, thief.name, mine.type, loot);
-  tellByDot(owner, RedDots.mineRobbed);
+  lightDotFor(owner, RedDots.mineRobbed);
   return loot;
 }
 
 /** Sends the mines around a player after the reply. Mines that the player knows stay as long as they are dug. */
-function tellAround(player: Player): void {
+function sendAround(player: Player): void {
   const { world } = player;
   const camp = saved(player);
   const known = camp.around.flatMap((pid) => accountOf(world, pid) ?? []).filter(isDigging);
@@ -156,7 +156,7 @@ export const minesFeature = {
       const level = levelOf(player);
       const isNew = level > camp.level;
       camp.level = level;
-      tellAround(player);
+      sendAround(player);
       return {
         currentLayer: level,
         popOut: Number(isNew),
@@ -182,7 +182,7 @@ export const minesFeature = {
       useAttempts(player, Attempts.mines);
       camp.mine = beginMine(player, chosen.id);
       camp.found = 0;
-      did(player, 'mine');
+      countDeed(player, 'mine');
     }),
 
     /** Looks for a mine. Further tries cost gold. */
@@ -209,7 +209,7 @@ export const minesFeature = {
     WAR_YEWAIUPDATE: request({}, (player) => {
       requireOpen(player, Functions.mines);
       saved(player).around = [];
-      tellAround(player);
+      sendAround(player);
     }),
 
     /** Tries to plunder a mine. The stronger player wins, but the weaker one has a chance, too. */

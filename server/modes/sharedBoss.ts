@@ -7,7 +7,7 @@ import { startBattle } from '../battle/battles';
 import type { Fight } from '../battle/fight';
 import { monsters, sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { type Row, rows } from '../core/tables';
@@ -140,7 +140,7 @@ export class SharedBoss {
       settle: (_, fight) => {
         share(fight);
         ends?.();
-        did(player, 'boss');
+        countDeed(player, 'boss');
         const forAll = this.rewards.find(({ rank_max }) => !rank_max)!.reward;
         return { result: Ends.won, rewards: grantQuietly(player, isLast ? `${forAll};${this.kind.kill}` : forAll) };
       },

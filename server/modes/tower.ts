@@ -11,7 +11,7 @@ import type { TowerVo } from '../../src/modes/tower/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { flag, id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -40,7 +40,7 @@ const saved = slice('tower', ({ past }: Player) => {
   };
 });
 
-function tellDots(player: Player): void {
+function sendDots(player: Player): void {
   const { hasChest, isPaid } = saved(player);
   lightDots(player, ...(isPaid ? [] : [RedDots.towerDaily]), ...(hasChest ? [RedDots.towerChest] : []));
 }
@@ -71,11 +71,11 @@ export const towerFeature = {
         foes: monsters(floor.monster_group, { power: COUNTED }),
         skips: skipBattle,
         settle(won) {
-          did(player, 'tower');
+          countDeed(player, 'tower');
           if (!won) return;
           // The state is asked for again, so that the change is saved.
           assign(saved(player), { level, hasChest: floor.boss === 1 });
-          did(player, 'towerFloor');
+          countDeed(player, 'towerFloor');
           return { rewards: grantQuietly(player, floor.reward), level };
         },
       });
@@ -100,12 +100,12 @@ export const towerFeature = {
       record.isPaid = true;
     }),
   },
-  entered: tellDots,
+  entered: sendDots,
   newDay(player) {
     const record = saved(player);
     record.paidLevel = record.level;
     record.isPaid = record.level === 0;
-    tellDots(player);
+    sendDots(player);
   },
   reached: { [Conditions.towerFloor]: (player) => saved(player).level },
   profile: (player) => ({ towerLevel: saved(player).level }),

@@ -9,7 +9,7 @@ import type { TowerLordVo } from '../../src/modes/tower/tables';
 import { decide, fightOut, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { id } from '../core/body';
-import { tellByDot } from '../core/dots';
+import { lightDotFor } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { meets, requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
@@ -82,7 +82,7 @@ function takeFrom(loser: Player, winner: Player, floor: number): void {
   writeLog(winner.zone, Functions.tower, WON, winner.name, loser.name, floor);
   if (loser instanceof Neighbour) return;
   writeLog(loser, Functions.tower, LOST, winner.name, floor);
-  tellByDot(loser, RedDots.towerSeatLost);
+  lightDotFor(loser, RedDots.towerSeatLost);
 }
 
 /** Pays players for their seats. Then a neighbour without a seat who has reached its floor tries to win each one. */

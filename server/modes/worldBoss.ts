@@ -97,7 +97,7 @@ function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
   return new SharedBoss(
     zone,
     kind,
-    () => tellAll(zone),
+    () => sendAll(zone),
     // `state` is asked for again, so that the change is saved.
     () => saved(zone) && wounds,
   );
@@ -131,9 +131,10 @@ const isThere = (zone: Zone): boolean => {
   return !!visit && visit.endsAt > zone.world.now() && bossOf(zone, visit).hp > 0;
 };
 
-const tell = (player: Player): void => player.push(ICONS, [{ id: BOSS_ICON, status: isThere(player.zone) ? 1 : -1 }]);
-function tellAll(zone: Zone): void {
-  for (const player of zone.players.values()) tell(player);
+const sendIcon = (player: Player): void =>
+  player.push(ICONS, [{ id: BOSS_ICON, status: isThere(player.zone) ? 1 : -1 }]);
+function sendAll(zone: Zone): void {
+  for (const player of zone.players.values()) sendIcon(player);
 }
 
 /** Tells everybody when the boss comes and when it leaves. Begins when the first player signs in. */
@@ -142,7 +143,7 @@ function watch(zone: Zone): void {
   const changes = [0, 1].flatMap((days) => openings(zone, days)).flatMap((at) => [at, at + staysFor()]);
   const next = changes.find((at) => at > world.now())!;
   world.after(next - world.now(), () => {
-    tellAll(zone);
+    sendAll(zone);
     watch(zone);
   });
 }
@@ -226,6 +227,6 @@ export const worldBossFeature = {
     const own = watched(player.zone);
     if (!own.isWatched) watch(player.zone);
     own.isWatched = true;
-    tell(player);
+    sendIcon(player);
   },
 } satisfies Feature;

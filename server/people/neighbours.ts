@@ -229,7 +229,7 @@ export const neighboursFeature = {
     if (!known.has(key)) known.set(key, new Neighbour(zone, place, new Presence(zone, place), stage));
     return known.get(key);
   },
-  did(player, deed) {
+  countDeed(player, deed) {
     if (deed === 'power') reckoned(player).at = Number.NEGATIVE_INFINITY;
   },
   // Counts the stage that players have reached at midnight, not when somebody first asks on the next day.

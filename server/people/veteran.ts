@@ -14,7 +14,7 @@ import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { playEvents } from '../activity/events';
 import { endRankings, joinEndedRankings } from '../activity/hub/openingRankings';
 import { isOnField } from '../battle/field';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { isOpen } from '../core/gates';
 import { grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -117,7 +117,7 @@ const company: [grade: number, count: number][] = [
 function growUp(player: Player): void {
   player.level = levelAt(VETERANS_STAGE);
   player.dungeonId = VETERANS_STAGE;
-  did(player, 'lordLevel');
+  countDeed(player, 'lordLevel');
   grant(player, `${some({ vip_exp: 60000 })};${PURSE};${POINTS.map((coding) => `[${coding}:-1:36000]`).join(';')}`);
   fillBag(player);
   for (const letter of mail) sendLetter(player, ...letter);
@@ -167,7 +167,7 @@ function growDaily(player: Player): void {
   pay(player, LUGGAGE);
   player.level = levelAt(past);
   player.dungeonId = past;
-  did(player, 'lordLevel');
+  countDeed(player, 'lordLevel');
   grant(player, some({ gold: 300 + past, copper: past * 500, hero_exp: past * 50 }));
   grant(player, `${HERBS};${some({ bodyTonic: past * TONIC_A_STAGE })}`);
   if (past > STAGES && !isOpen(player, Functions.formations)) grant(player, some({ formationPage: pagesOf(1) }));

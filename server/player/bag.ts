@@ -1,6 +1,6 @@
 import type { BagInfoEvent } from '../../src/player/bag/BagEvents';
 import { type Feature, type Store, slice } from '../core/feature';
-import { tellTotal } from '../core/goods';
+import { sendTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { rows } from '../core/tables';
 
@@ -36,7 +36,7 @@ export function stacks(
       stack.num = Math.min(stack.num + count, Number.MAX_SAFE_INTEGER);
       if (stack.num > 0) held.set(itemId, stack);
       else held.delete(itemId);
-      tellTotal(player, { type: coding, pid: stack.id, itemId, number: stack.num });
+      sendTotal(player, { type: coding, pid: stack.id, itemId, number: stack.num });
     },
   };
 }

@@ -3,18 +3,18 @@ import { id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Refusal } from '../core/refusal';
-import { type Hero, heroes, heroOf, heroRowOf, tellHero } from './heroes';
-import { type Piece, pieceOf, pieceRowOf, tellPiece, wornBy } from './pieces';
+import { type Hero, heroes, heroOf, heroRowOf, sendHero } from './heroes';
+import { type Piece, pieceOf, pieceRowOf, sendPiece, wornBy } from './pieces';
 
 function takeOff(player: Player, piece: Piece): void {
   piece.belongPid = 0;
-  tellPiece(player, piece);
+  sendPiece(player, piece);
 }
 
 /** Tells the client about a hero whose equipment has changed, as the hero's values have changed too. */
-export function tellWearer(player: Player, id: number): void {
+export function sendWearer(player: Player, id: number): void {
   const hero = heroes(player).get(id);
-  if (hero) tellHero(player, hero);
+  if (hero) sendHero(player, hero);
 }
 
 const fits = (piece: Piece, hero: Hero): boolean => canWear(pieceRowOf(piece), heroRowOf(hero));
@@ -29,7 +29,7 @@ function wear(player: Player, piece: Piece, hero: Hero): void {
   const replaced = wornBy(player, hero.id).filter((worn) => pieceRowOf(worn).type === pieceRowOf(piece).type);
   for (const worn of replaced) worn.belongPid = before && fits(worn, before) ? before.id : 0;
   piece.belongPid = hero.id;
-  if (before) tellHero(player, before);
+  if (before) sendHero(player, before);
 }
 
 /** Passes equipment to the hero who takes another's place, as far as it fits and the hero wears nothing there. */
@@ -37,7 +37,7 @@ function passOn(player: Player, from: Hero, to: Hero): void {
   const worn = wornBy(player, to.id).map((piece) => pieceRowOf(piece).type);
   for (const piece of wornBy(player, from.id)) {
     piece.belongPid = fits(piece, to) && !worn.includes(pieceRowOf(piece).type) ? to.id : 0;
-    tellPiece(player, piece);
+    sendPiece(player, piece);
   }
 }
 
@@ -54,14 +54,14 @@ export const equipmentFeature = {
       const piece = pieceOf(player, equiptPid);
       const { belongPid } = piece;
       piece.belongPid = 0;
-      tellWearer(player, belongPid);
+      sendWearer(player, belongPid);
     }),
     EQUIP_ON_ALL: request({ equipts: list(id), heroPid: id }, (player, { equipts, heroPid }) =>
       wearAll(player, equipts, heroPid),
     ),
     EQUIP_OFF_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       for (const piece of wornBy(player, heroOf(player, heroPid).id)) piece.belongPid = 0;
-      tellWearer(player, heroPid);
+      sendWearer(player, heroPid);
     }),
   },
   heroGone(player, hero) {
@@ -83,5 +83,5 @@ function wearAll(player: Player, ids: number[], heroId: number): void {
   const pieces = ids.map((id) => pieceOf(player, id));
   if (!pieces.every((piece) => fits(piece, hero))) throw new Refusal(NO_FIT);
   for (const piece of pieces) wear(player, piece, hero);
-  tellHero(player, hero);
+  sendHero(player, hero);
 }

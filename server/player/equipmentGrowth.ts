@@ -3,16 +3,16 @@ import { Tuning } from '../../src/config/tuning';
 import { pieceRulesBy, SOCKETS } from '../../src/player/equip/rules';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
 import { id, oneOf } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { charge, held, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
-import { tellWearer } from './equipment';
+import { sendWearer } from './equipment';
 import { heroOf } from './heroes';
-import { type Piece, pieceOf, pieceRowOf, tellPiece, wornBy } from './pieces';
+import { type Piece, pieceOf, pieceRowOf, sendPiece, wornBy } from './pieces';
 
 // Enhancing, refining, gems and stars. A step costs the price of its row, multiplied by the level that it leads to.
 
@@ -25,7 +25,7 @@ const pieceStars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality'
 
 const Refusals = { starred: 1503 /* 装备已升到最高星… */, failed: 100309 /* 升星失败，星纹铁… */ } as const;
 
-/** One way in which a piece grows. The caller calls `did`, once for all steps. */
+/** One way in which a piece grows. The caller calls `countDeed`, once for all steps. */
 interface Track {
   level(piece: Piece): number;
   rise(player: Player, piece: Piece): void;
@@ -97,8 +97,8 @@ function riseAll(player: Player, hero: number, tracks: Track[]): number {
     }
   }
   if (!risen.size) throw reason ?? new Refusal(Codes.missing);
-  for (const piece of risen) tellPiece(player, piece);
-  tellWearer(player, hero);
+  for (const piece of risen) sendPiece(player, piece);
+  sendWearer(player, hero);
   return steps;
 }
 
@@ -108,15 +108,15 @@ export const equipmentGrowthFeature = {
       requireOpen(player, Functions.enhancing);
       const piece = pieceOf(player, equiptPid);
       enhance.rise(player, piece);
-      did(player, 'strengthen');
-      tellWearer(player, piece.belongPid);
+      countDeed(player, 'strengthen');
+      sendWearer(player, piece.belongPid);
       return [piece.id, piece.enhanceLv];
     }),
     EQUIP_REFININT: request({ equiptPid: id }, (player, { equiptPid }) => {
       requireOpen(player, Functions.refining);
       const piece = pieceOf(player, equiptPid);
       refine.rise(player, piece);
-      tellWearer(player, piece.belongPid);
+      sendWearer(player, piece.belongPid);
       return [piece.id, piece.refiningLv];
     }),
     /** Improves the gem in one socket. */
@@ -124,19 +124,19 @@ export const equipmentGrowthFeature = {
       requireOpen(player, Functions.gems);
       const piece = pieceOf(player, equiptPid);
       cut(type).rise(player, piece);
-      tellWearer(player, piece.belongPid);
+      sendWearer(player, piece.belongPid);
       return [piece.id, type, gemsOf(piece)[type]];
     }),
     EQUIP_STAR: request({ equiptPid: id }, (player, { equiptPid }) => {
       requireOpen(player, Functions.equipmentStars);
       const piece = pieceOf(player, equiptPid);
       star(player, piece);
-      tellWearer(player, piece.belongPid);
+      sendWearer(player, piece.belongPid);
       return [piece.id, piece.startLv];
     }),
     EQUIP_UP_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, Functions.enhancing);
-      did(player, 'strengthen', riseAll(player, heroPid, [enhance]));
+      countDeed(player, 'strengthen', riseAll(player, heroPid, [enhance]));
     }),
     EQUIP_REFININT_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, Functions.refining);

@@ -6,9 +6,9 @@ import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
 import { FIRST_COMPANIONS } from '../../src/player/hero/rules';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, slice } from '../core/feature';
-import { grant, tellTotal } from '../core/goods';
+import { grant, sendTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
@@ -87,8 +87,8 @@ export function addHero(player: Player, heroId: number, teamPos = 0): Hero {
   const hero = { id, heroId, teamPos, level: 1, ...trained, awakenLv: 0, soarLv: 0, defCity: 0 };
   heroes(player).set(hero.id, hero);
   heroesMet(player).add(heroId);
-  tellHero(player, hero);
-  did(player, 'heroes');
+  sendHero(player, hero);
+  countDeed(player, 'heroes');
   return hero;
 }
 
@@ -122,23 +122,23 @@ export const toldValues = (values: Values) => ({
 });
 type ToldValue = (typeof valueNames)[ValueKey];
 
-const tellRecord = (player: Player, hero: Hero, shared?: Values[]): void =>
-  player.tell(HEROES, heroRecord(player, hero, shared), hero.id);
+const sendRecord = (player: Player, hero: Hero, shared?: Values[]): void =>
+  player.pushLater(HEROES, heroRecord(player, hero, shared), hero.id);
 /** Tells the client the new power of the line-up. Players who are away aren't told. */
-const tellPower = (player: Player): void => void (player.link && did(player, 'power', 0));
+const sendPower = (player: Player): void => void (player.link && countDeed(player, 'power', 0));
 
-export function tellHero(player: Player, hero: Hero): void {
-  tellRecord(player, hero);
-  if (hero.teamPos) tellPower(player);
+export function sendHero(player: Player, hero: Hero): void {
+  sendRecord(player, hero);
+  if (hero.teamPos) sendPower(player);
 }
 
 export const lineUp = (player: Player): Hero[] => [...heroes(player).values()].filter(({ teamPos }) => teamPos > 0);
 
 /** Tells the client of everybody in the line-up, after a change that concerns all of them. */
-export function tellLineUp(player: Player): void {
+export function sendLineUp(player: Player): void {
   const shared = sharedGains(player);
-  for (const hero of lineUp(player)) tellRecord(player, hero, shared);
-  tellPower(player);
+  for (const hero of lineUp(player)) sendRecord(player, hero, shared);
+  sendPower(player);
 }
 
 export function lineUpPower(player: Player, known?: Values[]): number {
@@ -151,7 +151,7 @@ export function lineUpPower(player: Player, known?: Values[]): number {
 export function removeHero(player: Player, hero: Hero): void {
   player.world.notify('heroGone', player, hero);
   heroes(player).delete(hero.id);
-  tellTotal(player, { type: 'hero', pid: hero.id, itemId: hero.heroId, number: 0 });
+  sendTotal(player, { type: 'hero', pid: hero.id, itemId: hero.heroId, number: 0 });
 }
 
 export const heroesFeature = {

@@ -1,6 +1,6 @@
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import type { Feature, Store } from '../core/feature';
-import { tellTotal } from '../core/goods';
+import { sendTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import { rows } from '../core/tables';
 
@@ -17,8 +17,8 @@ const lordExp: Store = {
       player.exp -= need;
       player.level++;
     }
-    tellLevel(player);
-    did(player, 'lordLevel');
+    sendLevel(player);
+    countDeed(player, 'lordLevel');
   },
 };
 
@@ -28,19 +28,19 @@ const vipExp: Store = {
     player.vipExp += count;
     while (vipLevels.find(player.vip + 2) && player.vipExp >= (vipLevels.find(player.vip + 1)?.next_level ?? 0))
       player.vip++;
-    tellVip(player);
+    sendVip(player);
   },
 };
 
-const tellLevel = (player: Player, show?: 1): void =>
-  tellTotal(player, { type: 'lord_exp', itemId: player.level, number: player.exp, show });
-const tellVip = (player: Player): void =>
-  tellTotal(player, { type: 'vip_exp', itemId: player.vip, number: player.vipExp });
+const sendLevel = (player: Player, show?: 1): void =>
+  sendTotal(player, { type: 'lord_exp', itemId: player.level, number: player.exp, show });
+const sendVip = (player: Player): void =>
+  sendTotal(player, { type: 'vip_exp', itemId: player.vip, number: player.vipExp });
 
 export const levelFeature = {
   goods: { lord_exp: lordExp, vip_exp: vipExp },
   entered(player) {
-    tellLevel(player, 1);
-    tellVip(player);
+    sendLevel(player, 1);
+    sendVip(player);
   },
 } satisfies Feature;

@@ -7,7 +7,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { formationsTold, openFormation, raiseFormation, useFormation } from './formations';
-import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
+import { type Hero, heroOf, lineUp, sendHero, sendLineUp } from './heroes';
 
 const heroAt = (player: Player, pos: number): Hero | undefined => lineUp(player).find(({ teamPos }) => teamPos === pos);
 
@@ -49,9 +49,9 @@ function join(player: Player, heroPid: number, pos: number): Hero {
   if (before) {
     before.teamPos = 0;
     player.world.notify('handsOver', player, before, hero);
-    tellHero(player, before);
+    sendHero(player, before);
   }
-  tellHero(player, hero);
+  sendHero(player, hero);
   player.world.notify('linedUp', player);
   return hero;
 }
@@ -81,13 +81,13 @@ export const lineUpFeature = {
 
     FORMATION_LEVELTACTICALVO: request({ formationId: id }, (player, { formationId }) => {
       raiseFormation(player, openFormation(player, formationId));
-      tellLineUp(player);
+      sendLineUp(player);
     }),
 
     FORMATION_USETACTICALVO: request({ formationId: id }, (player, { formationId }) => {
       openFormation(player, formationId);
       useFormation(player, formationId);
-      tellLineUp(player);
+      sendLineUp(player);
       return formationsTold(player);
     }),
   },

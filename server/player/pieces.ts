@@ -44,11 +44,11 @@ export function addPiece(player: Player, itemId: number): Piece {
   const piece = { id, itemId, belongPid: 0, enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' };
   equipment(player).set(id, piece);
   piecesMet(player).add(itemId);
-  tellPiece(player, piece);
+  sendPiece(player, piece);
   return piece;
 }
 
-export const tellPiece = (player: Player, piece: Piece): void => player.tell(EQUIPMENT, piece, piece.id);
+export const sendPiece = (player: Player, piece: Piece): void => player.pushLater(EQUIPMENT, piece, piece.id);
 
 export const piecesFeature = {
   goods: {

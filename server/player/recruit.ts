@@ -12,7 +12,7 @@ import { NewsPlaces } from '../../src/social/chat/rules';
 import { periodOf } from '../activity/hub/periods';
 import { flag, id } from '../core/body';
 import { LEEWAY } from '../core/clock';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grant, grantQuietly, held, pay } from '../core/goods';
@@ -138,7 +138,7 @@ export const recruitFeature = {
       // The window itself shows these points, so the client doesn't tell of them again.
       grantQuietly(player, some({ hero_point: tuned(Tuning.recruitPoints[Number(ten)]) }));
       spread(player, drawn);
-      did(player, 'recruit', drawn.length);
+      countDeed(player, 'recruit', drawn.length);
       return drawn;
     }),
   },

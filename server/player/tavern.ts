@@ -7,7 +7,7 @@ import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { PER_BOTTLE } from '../../src/player/recruit/rules';
 import type { RecruitVo } from '../../src/player/recruit/tables';
 import { count, id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay } from '../core/goods';
@@ -140,7 +140,7 @@ export const tavernFeature = {
       if (player.world.random() < guest.intimacy / need) {
         guest.intimacy = -1;
         grant(player, `[hero:${heroId}:1]`);
-        did(player, 'recruit');
+        countDeed(player, 'recruit');
         return undefined;
       }
       const bottles = refundOf([guest]);

@@ -3,7 +3,7 @@ import { MANY, nextTraining, trainings } from '../../src/config/growth';
 import { heroRulesBy, isUntouched } from '../../src/player/hero/rules';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import { id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { charge } from '../core/goods';
@@ -40,7 +40,7 @@ export const gradeOf = (hero: Hero): number => heroRowOf(hero).quality;
 function learn(player: Player, hero: Hero): void {
   charge(player, heroRules.level(hero, gradeOf(hero), player.level));
   hero.level++;
-  did(player, 'levelHero');
+  countDeed(player, 'levelHero');
 }
 
 /** Whether a hero may be used up for others. The player's own figure never may. */
@@ -82,7 +82,7 @@ function strive(player: Player, hero: Hero): boolean {
 
 /** The hero's new record. The power of the line-up has changed, too. */
 function grown(player: Player, hero: Hero) {
-  did(player, 'power', 0);
+  countDeed(player, 'power', 0);
   return heroRecord(player, hero);
 }
 

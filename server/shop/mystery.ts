@@ -7,7 +7,7 @@ import { SHORT } from '../../src/shop/mystery/rules';
 import { useAttempts } from '../core/attempts';
 import { oneOf } from '../core/body';
 import { daysBetween, midnight, weekNumberOf, weekOf } from '../core/days';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay, readGoods } from '../core/goods';
@@ -85,7 +85,7 @@ export const mysteryFeature = {
       const drawn = Array.from({ length: count }, () => draw(player));
       for (const hero of drawn) grantQuietly(player, `[hero:${hero}:1]`);
       grant(player, some({ hero_point: tuned(Tuning.mysteryHeroPoints[size]) }));
-      did(player, 'recruit', count);
+      countDeed(player, 'recruit', count);
       return drawn;
     }),
     /**

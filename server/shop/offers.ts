@@ -1,7 +1,7 @@
 import { Halls } from '../../src/config/halls';
 import { GIFT_DAYS, PACK_DAY } from '../../src/shop/offers/rules';
 import type { GuagualeVo } from '../../src/shop/tables';
-import { recordOf, tellEvent } from '../activity/events';
+import { recordOf, sendEvent } from '../activity/events';
 import { id, list, optional } from '../core/body';
 import { midnight } from '../core/days';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
@@ -100,7 +100,7 @@ export const offersFeature = {
       claim(player, record, { id }) {
         if (player.zone.day < PACK_DAY || record.limitMap[id!]) return false;
         record.limitMap[id!] = 1;
-        tellEvent(player, Halls.discountPack);
+        sendEvent(player, Halls.discountPack);
         return true;
       },
     },
@@ -126,7 +126,7 @@ export const offersFeature = {
       if (!chosen.length || !chosen.every(isDue)) throw new Refusal(Codes.missing);
       const award = grantQuietly(player, chosen.map(({ reward }) => reward).join(';'));
       for (const gift of chosen) record.shopListMap![gift.id] = CLAIMED;
-      tellEvent(player, Halls.firstRecharge);
+      sendEvent(player, Halls.firstRecharge);
       return { award };
     }),
     /** The latest prizes of scratch cards, the oldest first. */

@@ -3,7 +3,7 @@ import { cityOf } from '../../content/tables/cities';
 import { Halls } from '../../src/config/halls';
 import { Shops } from '../../src/config/shops';
 import { count, id } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { exchange } from '../core/goods';
 import type { Player } from '../core/player';
@@ -36,7 +36,7 @@ export const shopsFeature = {
       // The window of curiosities shows by itself what was bought.
       const gained = shopId === Halls.curiosities ? player.quietly(buy) : void buy();
       countSale(player, row, num);
-      did(player, 'shop');
+      countDeed(player, 'shop');
       return gained;
     }),
   },

@@ -38,7 +38,7 @@ const STAGES_APART = 25;
 const FLOORS_APART = 10;
 
 export const announceFeature = {
-  did(player, deed) {
+  countDeed(player, deed) {
     const stage = player.dungeonId - 1;
     if (deed === 'stage' && stage % STAGES_APART === 0)
       announce(player.zone, newsLines.stageWon, NewsPlaces.both, player.name, stage);

@@ -2,7 +2,7 @@ import { newsLines } from '../../content/tables/wf_log_news';
 import type { LiaoTianWordXXEvent } from '../../src/social/chat/LiaoTianEvents';
 import { EMOJI_COUNT, Lines, LONGEST, NewsPlaces, PHRASE_COUNT, PrivateLines } from '../../src/social/chat/rules';
 import { id, type Kind } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { type Feature, request, slice, transient } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -88,13 +88,13 @@ function wake(zone: Zone): void {
   if (state.isAwake) return;
   state.isAwake = true;
   if (!saved(zone).lines.length) for (let k = 0; k < EARLIER_LINES; k++) chatter(zone, k % 3 === 0);
-  const goOn = () => {
+  const repeat = () => {
     state.isAwake = [...zone.players.values()].some(({ link }) => link);
     if (!state.isAwake) return;
     chatter(zone);
-    zone.world.after(CHATTER_INTERVAL, goOn);
+    zone.world.after(CHATTER_INTERVAL, repeat);
   };
-  zone.world.after(CHATTER_INTERVAL, goOn);
+  zone.world.after(CHATTER_INTERVAL, repeat);
 }
 
 export const chatFeature = {
@@ -107,7 +107,7 @@ export const chatFeature = {
       if (!fits || (type === PrivateLines.emoji && Number(message) >= EMOJI_COUNT)) throw new Refusal(Codes.malformed);
       pace(player);
       writeTo(player, to, type, message);
-      did(player, 'chat');
+      countDeed(player, 'chat');
       if (to instanceof Neighbour) answerSoon(to, player);
       return { msg: message };
     }),
@@ -121,7 +121,7 @@ export const chatFeature = {
       if (!fits.some(Boolean)) throw new Refusal(Codes.malformed);
       pace(player);
       sayToAll(player, type === Lines.text ? [type, 0, message] : [type, id]);
-      did(player, 'chat');
+      countDeed(player, 'chat');
       return {};
     }),
     /** The last line of every conversation, with the partner's portrait. The newest comes last. */

@@ -4,7 +4,7 @@ import { Tuning } from '../../src/config/tuning';
 import type { Friend80Event } from '../../src/social/friends/FriendEvents';
 import { ACCEPT, REFUSE } from '../../src/social/friends/rules';
 import { id, list, oneOf, text } from '../core/body';
-import { did } from '../core/deeds';
+import { countDeed } from '../core/deeds';
 import { lightDots } from '../core/dots';
 import { type Feature, request } from '../core/feature';
 import { isOpen } from '../core/gates';
@@ -120,7 +120,7 @@ function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
     circle(friend)[kind].waiting.add(player.pid);
     lightDots(friend, RedDots.friendGifts);
   }
-  if (kind === 'gifts' && to.length) did(player, 'gift', to.length);
+  if (kind === 'gifts' && to.length) countDeed(player, 'gift', to.length);
   return to.map(({ pid }) => pid);
 }
 
@@ -235,7 +235,7 @@ export const friendsFeature = {
       return { pidSet: orRefuse(takeGifts(player, 'energy', pidSet)) };
     }),
   },
-  did: letNeighboursAsk,
+  countDeed: letNeighboursAsk,
   newDay(player) {
     if (player instanceof Neighbour) return;
     if (circle(player).gifts.waiting.size) lightDots(player, RedDots.friendGifts);

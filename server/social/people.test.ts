@@ -80,7 +80,7 @@ test('a gift for a friend who is away can be claimed when the friend comes back'
 test('neighbours ask for friendship, accept it at once, and send daily gifts, of which thirty can be claimed', () => {
   const newcomer = server.signIn('new');
   newcomer.client.request('CONSOLE_REQUEST', { txt: 'gk|17' });
-  newcomer.player.world.notify('did', newcomer.player, 'stage', 1);
+  newcomer.player.world.notify('countDeed', newcomer.player, 'stage', 1);
   expect(newcomer.client.request('FRIEND_APPLY_LIST')).toHaveLength(3);
 
   const { client, player } = ann;

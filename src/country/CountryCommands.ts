@@ -2,7 +2,7 @@ import { TaskBoxDefinition } from '../activity/targets/tables';
 import { Attempts } from '../config/attempts';
 import { Chests } from '../config/chests';
 import { Functions } from '../config/functions';
-import { fly } from '../config/tellGain';
+import { fly } from '../config/showGain';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
@@ -36,7 +36,7 @@ const CountryCommand = command(CountryEvent, RmList.WAR_COUNTRY_MAIN, {
   body: () => undefined,
   reply(reply: CountryReply) {
     const country = CountryData.instance;
-    country.take(reply);
+    country.setCountry(reply);
     VipData.instance.reqNum([Attempts.work]);
     SingleRoleData.instance.getsinglexx([Number(country.honorFirst)]);
     country.update++;
@@ -115,7 +115,7 @@ const CountryEventCommand = command(CountryEventEvent, RmList.WAR_COUNTRY_EVENT,
 const CountryJxCommand = command(CountryJxEvent, RmList.WAR_COUNTRY_DATING, {
   body: () => undefined,
   reply(reply) {
-    CountryData.instance.takeTrades(reply);
+    CountryData.instance.setTrades(reply);
     CountryData.instance.signReward = listOf(reply.contributeRewarded);
     CountryData.instance.jxianUpdate++;
   },
@@ -147,7 +147,7 @@ const CountryTrialCommand = command(CountryTrialEvent, RmList.WAR_COUNTRY_TRIAL_
   reply(reply) {
     if (!reply) return;
     const country = CountryData.instance;
-    country.trial.take(reply);
+    country.trial.setTrial(reply);
     country.trailUpdate++;
   },
 });

@@ -196,9 +196,9 @@ export class CountryData extends Data.with({
     return { exp: passed.reduce((exp, { value }) => exp + value, this[`${trades[trade]}Exp`]), base };
   }
 
-  take(reply: CountryReply): void {
+  setCountry(reply: CountryReply): void {
     const { honourToday, totalHonour, work, dayAward, countryInfo, medicineWork, fishWork, woodWork } = reply;
-    this.takeTrades(countryInfo);
+    this.setTrades(countryInfo);
     assign(this, {
       qiandaoRW: Boolean(dayAward),
       honorFirst: countryInfo.honorFirst,
@@ -210,15 +210,15 @@ export class CountryData extends Data.with({
       eventInfoDtoList: [],
     });
     assign(this, { honourToday, totalHonour, work });
-    this.takeJobs(reply.playerWorkMap);
+    this.setJobs(reply.playerWorkMap);
     this.addEvents(listOf(reply.eventInfoDtoList));
   }
-  takeTrades({ lv, exp, medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp }: Trades): void {
+  setTrades({ lv, exp, medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp }: Trades): void {
     assign(this, { medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp, isKnown: true });
     assign(this, { countrylv: lv, exp });
   }
   /** Takes the player's jobs from the server. A trade without a job is idle. */
-  takeJobs(jobs: Record<string, Partial<Job> & { workId: number }> = {}): void {
+  setJobs(jobs: Record<string, Partial<Job> & { workId: number }> = {}): void {
     for (const trade of TRADES) {
       const job = jobs[trade];
       const offers = CountryWorkDefinition.instance;

@@ -20,7 +20,7 @@ class CountryLvRender extends ClaimRow<CountryMainVo> {
       text: getLanguage(1006450 /* 国家达到{0}级 */, id),
       rewards: contry_reward,
       state: !isReached ? 'closed' : country.getrewardBol(id) ? 'claimed' : 'due',
-      deed: isReached ? undefined : getLanguage(1006449 /* 未达到 */),
+      buttonPlace: isReached ? undefined : getLanguage(1006449 /* 未达到 */),
       press: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLvLqEvent({ num: id })),
     };
   }

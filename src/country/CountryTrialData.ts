@@ -34,7 +34,7 @@ export class CountryTrialData {
   ranks: CountryRank[] = [];
   myRank = 0;
 
-  take({ chapter, bossInfos = {}, bossAward = {}, chapterAward = {}, ranks = [], myRank = 0 }: TrialReply): void {
+  setTrial({ chapter, bossInfos = {}, bossAward = {}, chapterAward = {}, ranks = [], myRank = 0 }: TrialReply): void {
     assign(this, { chapterId: chapter, bossInfos, bossAward, chapterAward, ranks, myRank });
   }
 

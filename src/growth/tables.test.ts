@@ -136,7 +136,7 @@ test.each([
     });
     MainSkillData.instance.levelMap[2] = { level, skill, sch: 0 };
     Object.assign(RoleData.instance, { lord_points: points, level: lord });
-    BagData.instance.take([{ id: 1, itemId: 332, num: scrolls, bagType: 1 }]);
+    BagData.instance.setStacks([{ id: 1, itemId: 332, num: scrolls, bagType: 1 }]);
     expect(MainSkillData.instance.canGrow(2)).toBe(shown);
     expect(MainSkillData.instance.canGrow(3)).toBe(false);
   },
@@ -230,7 +230,7 @@ test.each([
       ref_max: Number(level === 2),
     })),
   });
-  BagData.instance.take(
+  BagData.instance.setStacks(
     items.split(';').map((item) => ({ id: Number(item), itemId: Number(item), num: 1, bagType: 1 })),
   );
   const weapon = Object.assign(ShenBingDefinition.instance.getVo(1), state);
@@ -281,7 +281,7 @@ test.each([
     })),
   });
   ShenChongData.instance.shenChBagList = [Object.assign(ShenChongDefinition.instance.getVo(3), { num: 2 })];
-  BagData.instance.take([{ id: 1, itemId, num: 1, bagType: 1 }]);
+  BagData.instance.setStacks([{ id: 1, itemId, num: 1, bagType: 1 }]);
   const pet = Object.assign(ShenChongDefinition.instance.getVo(3), state);
   expect([ShenChongData.instance.getLvBol(pet), ShenChongData.instance.getPeiyuBol(pet)]).toEqual(shown);
 });

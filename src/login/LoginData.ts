@@ -61,7 +61,7 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
   }
 
   /** Takes a new list of servers. */
-  takeServers(servers: ServerVo[]): void {
+  setServers(servers: ServerVo[]): void {
     this.listArray = servers.sort((a, b) => a.id - b.id);
     const pages = Math.ceil(servers.length / SERVERS_PER_PAGE);
     this.areaArray = [0, ...Array.from({ length: pages }, (_, k) => pages - k)];

@@ -102,7 +102,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.typed.visible = isTestBuild();
     this.serverBtn.visible = !isTestBuild();
     this.listen();
-    if (!Main.isCWE) Main.tell('startGame');
+    if (!Main.isCWE) Main.sendToApp('startGame');
   }
 
   override show(): void {

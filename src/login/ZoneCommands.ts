@@ -83,7 +83,7 @@ export class GetMainServiceCommand {
   private take(servers: Omit<ServerVo, 'name'>[], known: unknown): void {
     const login = LoginData.instance;
     const { gameid } = Main.loginVars;
-    login.takeServers(servers.map((server) => ({ ...server, name: ServiceDefinition.instance.getService(server.id) })));
+    login.setServers(servers.map((server) => ({ ...server, name: ServiceDefinition.instance.getService(server.id) })));
     if ((gameid && gameid === getConfig('gameid')) || Main.isDAVApp) login.bol = true;
     if (known && typeof known === 'string') {
       login.lastList = known.split(';');

@@ -23,9 +23,9 @@ import { GetSignEvent } from './LoginEvents';
 /** The server has let the player in: takes the role, begins everything that begins with a login, and shows the game. */
 export function enterGame(reply: LoginReply, existing: boolean): void {
   if (!isTestBuild()) GameData.instance.finish();
-  takeRole(reply);
+  setRole(reply);
   tellFeatures('signedIn', reply);
-  tellChannel(reply, existing);
+  reportLogin(reply, existing);
   // The steps below load these files one after the other. Requesting all of them now saves time.
   const ground = groundOf(RoleData.instance.nowBattleVo?.boss_map);
   rememberSight('ground', ground);
@@ -57,7 +57,7 @@ const same = [
   ...(['hd_shenchong', 'hd_shenqi', 'reconntionToken'] as const),
 ];
 
-function takeRole(reply: LoginReply): void {
+function setRole(reply: LoginReply): void {
   const role = RoleData.instance;
   const fields = Object.fromEntries(same.map((name) => [name, reply[name] ?? 0]));
   assign(role, fields as Pick<LoginReply, (typeof same)[number]>, {
@@ -75,7 +75,7 @@ function takeRole(reply: LoginReply): void {
 }
 
 /** Tells the page around the game, and the channel behind it, which player has signed in. */
-function tellChannel({ sign, timestamp }: LoginReply, existing: boolean): void {
+function reportLogin({ sign, timestamp }: LoginReply, existing: boolean): void {
   const { pid, nickName, level, vip, power } = RoleData.instance;
   const { loginVars } = Main;
   const checkName = () => Main.startFun('vrMsgSecCheck', nickName);

@@ -128,7 +128,7 @@ export const login = feature({
       // A lesson only goes on in the window to which it has led.
       if (Stage.instance.rests() || GuideData.instance.isTrue) return;
       if (UIManager.instance.hasOtherModule()) return;
-      tellFeatures('alert', getLanguage(1000008 /* 要离开游戏吗？ */), () => Main.tell('onBackPressedFail'), true);
+      tellFeatures('alert', getLanguage(1000008 /* 要离开游戏吗？ */), () => Main.sendToApp('onBackPressedFail'), true);
     },
     sendRequst: (url, data) => dispatch(new SendRequestEvent({ url, data })),
     vrMsgSecCheck(result) {

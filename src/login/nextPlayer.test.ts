@@ -1,7 +1,7 @@
 import { inspect } from 'node:util';
 import { expect, test } from 'vitest';
 import { deeds } from '../../content/tables/deeds';
-import { did } from '../../server/core/deeds';
+import { countDeed } from '../../server/core/deeds';
 import { play } from '../../test/game';
 import { noteOf, offered } from '../activity/hub/OfferedData';
 import { GameTable } from '../config/loading/table';
@@ -48,7 +48,7 @@ test.each(['day6', 'ann'])('%s signs in after another player, and sees no signs 
     sendLine('pay|1006');
     await game.pass(300);
   }
-  for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) did(game.player, deed, 1000);
+  for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) countDeed(game.player, deed, 1000);
   game.player.world.sendTold();
   await game.pass(500);
 

@@ -148,7 +148,7 @@ test('the list of servers has pages of eight, the newest first', async () => {
   await play();
   const login = LoginData.instance;
   const server = (id: number, state = 1) => ({ id, state, ip: '', port: 0, name: '' });
-  login.takeServers(Array.from({ length: 17 }, (_, k) => server(17 - k)));
+  login.setServers(Array.from({ length: 17 }, (_, k) => server(17 - k)));
   login.lastList = ['12', '7'];
   const pages = login.areaArray.map((page) => {
     login.nowIdx = page;
@@ -156,9 +156,9 @@ test('the list of servers has pages of eight, the newest first', async () => {
     return login.list;
   });
   expect(pages).toEqual([['12', '7'], [17], [9, 10, 11, 12, 13, 14, 15, 16], [1, 2, 3, 4, 5, 6, 7, 8]]);
-  login.takeServers([server(3, 0), server(1), server(2, 2)]);
+  login.setServers([server(3, 0), server(1), server(2, 2)]);
   expect(login.getNewSever()?.id).toBe(2);
-  login.takeServers([server(3, 0), server(1, 0)]);
+  login.setServers([server(3, 0), server(1, 0)]);
   expect(login.getNewSever()?.id).toBe(1);
   expect(login.getServer('3')?.id).toBe(3);
 });

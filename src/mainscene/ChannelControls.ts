@@ -30,7 +30,7 @@ export class ChannelControls {
     screen.ssBtn.on(TAP, () => Consoles.instance.show());
     screen.zhdBtn.on(TAP, () => visit(`1,${UI_ID_MONIZHD},0`));
     screen.svipBtn.on(TAP, () => Main.startFun('ornUseSvip'));
-    screen.dashboard.on(TAP, () => Main.tell('dashboard'));
+    screen.dashboard.on(TAP, () => Main.sendToApp('dashboard'));
     screen.payBtn.on(TAP, () => {
       ShopData.instance.buyId = 0;
       Main.pay({});

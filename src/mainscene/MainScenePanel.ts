@@ -106,7 +106,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(role, ['dungeonId'], this.stageChanged);
     this.watch(HongDianData.instance, ['update'], () => this.after(NOTES_DELAY, () => this.setNotes(), 'notes'));
     // Automatic fights can take a city, too.
-    this.hear(TargetData.instance, ['areaChange'], () => this.after(0, () => this.tellNews(), 'news'));
+    this.hear(TargetData.instance, ['areaChange'], () => this.after(0, () => this.showNews(), 'news'));
     // These calls also come while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
@@ -134,16 +134,16 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     let frames = FRAMES_FOR_FIGHT;
     let isSeen = false;
     // Runs one step in each frame.
-    const goOn = () => {
+    const next = () => {
       const isBusy = !isSeen && resources.isLoading && clock.now <= patience;
       if (LoadManager.instance.isLoading) frames = FRAMES_FOR_FIGHT;
       else if (!isBusy && frames-- <= 0) {
         isSeen = true;
         steps.shift()!();
       }
-      if (steps.length) this.after(0, goOn, 'rest');
+      if (steps.length) this.after(0, next, 'rest');
     };
-    goOn();
+    next();
   }
 
   private build(): void {
@@ -168,7 +168,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   private begin(): void {
     this.tick(() => SceneManager.instance.sceneVisible && this.showTimes());
-    this.tellNews();
+    this.showNews();
   }
 
   /** Called when another scene takes the place of the main screen. */
@@ -210,7 +210,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   /** News of a new city come first. The other news follow after them. */
-  private tellNews(): void {
+  private showNews(): void {
     const targets = TargetData.instance;
     // This clears `areaChange` when everything is told, or at once if there is nothing to tell.
     if (targets.areaChange) ShijieDTPanel1.instance.show();

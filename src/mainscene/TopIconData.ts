@@ -53,10 +53,10 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
 
   /** Shows an icon, with a red dot if `status` is 1. A `status` of -1 removes it. */
   addIcon(id: number, status: News['status'] = 0): void {
-    this.take([{ id, idx: 0, status }]);
+    this.setIcons([{ id, idx: 0, status }]);
   }
   addIcon1(id: number, status: News['status'] = 0): void {
-    this.take([{ id, idx: 1, status }]);
+    this.setIcons([{ id, idx: 1, status }]);
   }
   addIcon2(id: number, status: News['status'] = 0): void {
     const isFull = this.list2.length >= CITY_ROW && !this.list2.some((icon) => icon.id === id);
@@ -68,7 +68,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   }
 
   /** Changes many icons together, so that the rows of the main screen are filled only once. */
-  take(icons: News[]): void {
+  setIcons(icons: News[]): void {
     const isNews = icons.filter((icon) => {
       if (icon.idx === 2) this.addIcon2(icon.id, icon.status);
       else return put(icon.idx ? this.list1 : this.list, icon);

@@ -82,5 +82,5 @@ export function askForOpened(): void {
   // Before its first look the screen asks for everything by itself.
   if (single(Asked).questions.size) askWhatIsNew();
   const { dungeonId } = RoleData.instance;
-  if (milestones.includes(dungeonId)) Main.tell(`passPoint_${dungeonId}`);
+  if (milestones.includes(dungeonId)) Main.sendToApp(`passPoint_${dungeonId}`);
 }

@@ -83,7 +83,7 @@ test('icons follow the signs and times of their features, and one that fails doe
   // Ten changes need only one update.
   looks = 0;
   sign = -1;
-  for (let k = 0; k < 10; k++) HongDianData.instance.lookAgain();
+  for (let k = 0; k < 10; k++) HongDianData.instance.refreshSoon();
   await game.pass(200);
   expect(looks).toBe(1);
   expect(icons(game)).toEqual(['活动']);

@@ -15,5 +15,5 @@ export function askIcons(...kinds: TopVo['idx'][]): void {
     const status = kinds.includes(idx) ? guard(`icon ${name}`, () => signNow(icon)) : undefined;
     return status === undefined ? [] : [{ idx, id, status }];
   });
-  TopIconData.instance.take(shown);
+  TopIconData.instance.setIcons(shown);
 }

@@ -87,14 +87,14 @@ test('a land calls from its stage on, until the player has a town there', () => 
   const [own, other] = [7, 8];
   const role = Object.assign(RoleData.instance, { pid: own, dungeonId: 19 });
   const town = (cityId: number, pid = 0) => ({ cityId, pid });
-  siege.take([town(2), town(3, other), town(4)]);
+  siege.setTowns([town(2), town(3, other), town(4)]);
   const calls = () => siege.getNullAreaId();
   expect(calls()).toBe(0);
   role.dungeonId = 20;
   expect(calls()).toBe(1);
   expect(siege.getGuideCity(1)).toBe(2);
   expect(siege.getGuideCity(2)).toBe(4);
-  siege.take([town(2, own), town(3, other), town(4)]);
+  siege.setTowns([town(2, own), town(3, other), town(4)]);
   expect(calls()).toBe(0);
   expect(siege.getGuideCity(1)).toBe(0);
   expect(siege.hasAreaCity(2)).toBe(false);
@@ -129,7 +129,7 @@ test('the owner of all main towns is king, many towns weaken their owner, and a 
   ServerClock.instance.mvcTime = 1000;
   const siege = SeigeData.instance;
   const own = [1, 2, 3, 4].map((cityId) => ({ cityId, pid: 7, name: '阿笋', defTime: cityId === 2 ? 500 : 0 }));
-  siege.take([...own, { cityId: 5, pid: 8 }]);
+  siege.setTowns([...own, { cityId: 5, pid: 8 }]);
   expect(siege.hasKing()).toBe('阿笋');
   expect(siege.getCityEffect(7)).toBe(80);
   expect(siege.getCityEffect(8)).toBe(30);

@@ -1,7 +1,7 @@
 import { openCanvas } from './canvas';
 import { openCashier } from './cashier';
 import { loadClient } from './loader';
-import { accountOf, createPage, hearShell, tellShell } from './shell';
+import { accountOf, createPage, hearShell, sendToApp } from './shell';
 
 // The page starts here. It sets `page` for the client's scripts. The last of these starts the game.
 const page = createPage();
@@ -22,7 +22,7 @@ page.functions.showWay = showWay;
 
 loadClient(showWay, () => {
   console.log('**********************请求登录信息,是否测试服：', globalThis.isTOMTest);
-  tellShell(`login=${globalThis.isTOMTest}`);
+  sendToApp(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
 // Makes the canvas between the first picture and the arrival of the scripts, when a phone has nothing else to do.

@@ -30,20 +30,20 @@ export function createPage(): Page {
   };
   const toLogOut = () => {
     delete loginVars.token;
-    tellShell('loginPf');
+    sendToApp('loginPf');
   };
   return {
     loginVars,
     functions: {
-      getNativeFun: tellShell,
+      getNativeFun: sendToApp,
       loginWithServerId: (role) => tellFields('loginWithServerId', roleFields, role),
       pay: (order) => tellFields('pay', orderFields, order),
-      startGame: () => tellShell('startGame'),
-      bindgame: () => tellShell('bindgame'),
-      toService: () => tellShell('toService'),
+      startGame: () => sendToApp('startGame'),
+      bindgame: () => sendToApp('bindgame'),
+      toService: () => sendToApp('toService'),
       /** 1 shows the user agreement, and anything else the privacy policy. */
-      toWanjYsiXX: (text) => tellShell(`toWanjYsiXX=${text}`),
-      toGameICPXT: () => tellShell(`toGameICPXT=${setting('registry-site')}`),
+      toWanjYsiXX: (text) => sendToApp(`toWanjYsiXX=${text}`),
+      toGameICPXT: () => sendToApp(`toGameICPXT=${setting('registry-site')}`),
       torefresh,
       offerRetry: () => offerRetry(),
       jiemianshuax,
@@ -79,13 +79,13 @@ export function accountOf(address: string): string {
 }
 
 /** Sends a text to the app, if there is one around the page. */
-export function tellShell(text: string): void {
+export function sendToApp(text: string): void {
   globalThis.nativeShell?.postMessage(text);
 }
 
 /** Sends fields of a record to the app. Some screens have no record, and then nothing is sent. */
 function tellFields(name: string, fields: string, record?: Record<string, unknown>): void {
-  if (record) tellShell([name, ...fields.split(' ').map((field) => record[field] ?? '')].join('='));
+  if (record) sendToApp([name, ...fields.split(' ').map((field) => record[field] ?? '')].join('='));
 }
 
 /** Handles a text from the app. It is a login token, or the name of a callback with up to six arguments. */

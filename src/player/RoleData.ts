@@ -134,7 +134,7 @@ export class RoleData extends Data.with({
     return super.vip;
   }
   override set vip(vip: number) {
-    if (this.vip > 0 && vip !== this.vip) Main.tell(`achievedVipLevel_${vip}`);
+    if (this.vip > 0 && vip !== this.vip) Main.sendToApp(`achievedVipLevel_${vip}`);
     super.vip = vip;
   }
 

@@ -49,17 +49,17 @@ export function reportRoleStatus(type: number): void {
 }
 
 /** Reports the player's new level to the page and the app. */
-export function tellLevel(level: number): void {
+export function reportLevel(level: number): void {
   if (Main.VERSION(Main.PF_KAV, Main.PF_KAV_MIN)) {
     assign(Main.loginVars, { role_level: level, level });
     Main.startFun('levelUpLog');
   } else reportRoleStatus(LEVEL_UP);
   Main.startFun('achievedLevel', level);
   const age = ServerClock.instance.mvcTime - RoleData.instance.createRoleTime * SECOND;
-  if (level === 100 && age < 7 * DAY) Main.tell('customevent_d7retentionHigh');
+  if (level === 100 && age < 7 * DAY) Main.sendToApp('customevent_d7retentionHigh');
   else if (level === 25 && Main.VERSION(Main.PF_TOM) && age <= 30 * MINUTE)
-    Main.tell('customevent_min_30_level_reached');
-  if (level === 40 || level === 55) Main.tell(`levelup_${level}`);
+    Main.sendToApp('customevent_min_30_level_reached');
+  if (level === 40 || level === 55) Main.sendToApp(`levelup_${level}`);
   // The wilds show another board when life stars open.
   if (level === FunVo.getFunValue(Functions.lifeStars))
     MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiDestinyEvent());
@@ -68,7 +68,7 @@ export function tellLevel(level: number): void {
 const UPLOADED = 'zeblogintime';
 
 /** Reports the player's power to the page: always in the login variables, and once a day in units of 10,000. */
-export function tellPower(power: number, before: number): void {
+export function reportPower(power: number, before: number): void {
   assign(Main.loginVars, { zdl: power, score: power });
   if (Main.isDAVApp && before > 0 && power > before) reportRoleStatus(LEVEL_UP);
   const [value, today] = [Math.floor(power / 10000), String(new Date().getDay())];

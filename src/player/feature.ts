@@ -12,7 +12,7 @@ import { assign } from '../engine/assign';
 import { ShownTab } from '../widgets/TabRender';
 import { BagChangeCommand, BagController, BagInfoCommand } from './bag/BagCommands';
 import { BagData } from './bag/BagData';
-import { tellLevel, tellPower } from './channel';
+import { reportLevel, reportPower } from './channel';
 import { EquipController, EquipInfoCommand, EquipOffCommand, EquipOnCommand } from './equip/EquipCommands';
 import { EquipData } from './equip/EquipData';
 import { HeroInfoCommand, RoleController } from './hero/HeroCommands';
@@ -31,7 +31,7 @@ const PLAIN_GOODS = 1;
 const DRAWS_TAB = 3;
 
 /** Heroes and equipment that are gone leave the player's lists. New ones come by messages of their own. */
-function takeThing({ type, pid, number }: ResourceChange): undefined {
+function removeGone({ type, pid, number }: ResourceChange): undefined {
   if (number === 0 && type === 'equip') EquipData.instance.delEquip(Number(pid));
   if (number === 0 && type === 'hero') RoleData.instance.delHero(Number(pid));
   BagData.instance.setNote();
@@ -79,8 +79,8 @@ export const player = feature({
       BagData.instance.changeBag(change);
       return before;
     },
-    hero: takeThing,
-    equip: takeThing,
+    hero: removeGone,
+    equip: removeGone,
     /** Testers can jump to another stage. */
     dungeonId({ number }): undefined {
       RoleData.instance.dungeonId = number;
@@ -104,8 +104,8 @@ export const player = feature({
     SceneManager.instance.isFighting ||
     (ShownTab.instance.curIdx === DRAWS_TAB && UIManager.instance.hasModule(UI_ID_HUODONG)),
   lineUp: (heroes, stage) => lineUpOf(heroes as HeroVo[], stage),
-  levelRises: tellLevel,
-  powerTold: tellPower,
+  levelRises: reportLevel,
+  powerTold: reportPower,
   worn: { 1: (hero, slot) => EquipData.instance.getHeroEquip(hero, slot) },
   mainBuilt() {
     const role = RoleData.instance;

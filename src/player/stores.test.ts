@@ -193,7 +193,10 @@ describe('the bag', () => {
       ],
     });
     const stack = (bagType: number) => (itemId: number) => ({ id: itemId + 100, itemId, num: 12, bagType });
-    BagData.instance.take([...[901, 924, 925, 1, 2, 3, 4, 5, 6, 7].map(stack(1)), ...[11, 12, 13, 14].map(stack(2))]);
+    BagData.instance.setStacks([
+      ...[901, 924, 925, 1, 2, 3, 4, 5, 6, 7].map(stack(1)),
+      ...[11, 12, 13, 14].map(stack(2)),
+    ]);
   });
   const ids = (list: { itemId: number }[]) => list.map(({ itemId }) => itemId);
 
@@ -263,7 +266,7 @@ test('recruitment has red dots for free draws and tokens, and knows how many dri
   BagData.instance.itemList = [Object.assign(ItemDefinition.instance.getVo(107), { itemId: 107, num: 1 }) as HeldItem];
   expect(notes(5, 5)).toEqual([false, false, true, true]);
 
-  recruit.takeGuests([
+  recruit.setGuests([
     { heroId: 1001, intimacy: 35 },
     { heroId: 1002, intimacy: -1 },
     { heroId: 1003, intimacy: 20 },
@@ -272,7 +275,7 @@ test('recruitment has red dots for free draws and tokens, and knows how many dri
   expect(recruit.heros[1]).toMatchObject({ pic: 'a', totalIntimacy: 300, intimacy: 35 });
   expect(recruit.canRefresh()).toBe(false);
   expect(recruit.costCount).toBe(2);
-  recruit.takeGuests([{ heroId: 1002, intimacy: -1 }]);
+  recruit.setGuests([{ heroId: 1002, intimacy: -1 }]);
   expect(recruit.canRefresh()).toBe(true);
   expect(recruit.costCount).toBe(0);
 

@@ -20,7 +20,7 @@ const ShopInfoCommand = command(ShopInfoEvent, RmList.WAR_SHOP, {
   reply(shop) {
     if (!shop) return;
     if (getConfig('showLog')) console.log('商店信息 ', shop.shopId, shop);
-    ShopData.instance.take(shop);
+    ShopData.instance.setShop(shop);
   },
   inTurn: true,
 });

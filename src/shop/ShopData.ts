@@ -73,7 +73,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     ServerClock.instance.mvcTime = now;
   }
 
-  take(reply: ShopReply): void {
+  setShop(reply: ShopReply): void {
     const { shopId, groupId = 0, goodsInfo, buyGoodsInfo = [], resetNum = 0, nextAutoResetTime = 0 } = reply;
     if (!this.mvcTime) this.mvcTime = Date.now();
     if (shopId === Halls.giftPoints) this.value = reply.value ?? 0;

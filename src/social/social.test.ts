@@ -441,7 +441,7 @@ test('the notice can be read before the login, and its gold claimed after that',
 
 test('friends who are online come first, and then those who have left last', () => {
   const friend = (pid: number, isOnline: boolean, offlineTime = 0) => ({ pid, isOnline, offlineTime });
-  FriendData.instance.takeFriends([
+  FriendData.instance.setFriends([
     friend(30, true),
     friend(7, false, 900),
     friend(1_000_004, false, 100),

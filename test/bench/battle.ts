@@ -58,7 +58,7 @@ export async function fightOn(): Promise<number> {
       lights.playEffect('shouji_feng', x, y);
       const hit = new HurtVo({ fid: to.vo!.fid, releaseFid: 1, hurt: -12345, curHp: 90, type: Hits.critical });
       hit.hit_eff = effects[frame % 3 ? 0 : 2];
-      to.take(hit);
+      to.takeHit(hit);
       lights.warHurt(hit);
     }
     clock.tick(FRAME_TIME);

@@ -22,13 +22,13 @@ const kindOn = (zone: Zone): number => weekdayOf(zone.world.now()) || 7;
 export const periodOf = (zone: Zone, kind: number): BonusRow | undefined =>
   kind === kindOn(zone) ? periods.find(kind) : undefined;
 
-function tell(player: Player): void {
+function sendPeriods(player: Player): void {
   player.push(PERIODS, { [kindOn(player.zone)]: midnight(player.world.now(), 1) / SECOND });
 }
 
 export const periodsFeature = {
-  entered: tell,
-  newDay: tell,
+  entered: sendPeriods,
+  newDay: sendPeriods,
   freeAttempts({ zone }, permission) {
     const kind = moreAttempts[permission];
     return kind && periodOf(zone, kind)?.effect1;

@@ -36,10 +36,10 @@ function recordOf(player: Player, task: Task) {
 }
 
 /** Tells the client of achievements: those that count `deed`, or all. */
-export function tellAchievements(player: Player, deed?: string): void {
+export function sendAchievements(player: Player, deed?: string): void {
   for (const group of groups) {
     if (deed && deedOf(group[0]) !== deed) continue;
-    player.tell(TASKS, recordOf(player, stepOf(player, group)), `${ACHIEVEMENT}:${group[0].group}`);
+    player.pushLater(TASKS, recordOf(player, stepOf(player, group)), `${ACHIEVEMENT}:${group[0].group}`);
   }
 }
 
@@ -50,7 +50,7 @@ export function claimAchievement(player: Player, id: number): void {
   if (!isNext || recordOf(player, task).taskState !== CLAIMABLE) throw new Refusal(Codes.missing);
   tally(player, 'ever').claimed.add(id);
   grantQuietly(player, `${task.reward};${task.active}`);
-  tellAchievements(player, deedOf(task));
+  sendAchievements(player, deedOf(task));
 }
 
 /** The player's level of achievements, and the points towards the next one. */

@@ -4,7 +4,7 @@ import { Halls } from '../../../src/config/halls';
 import { assign } from '../../../src/engine/assign';
 import { type EventRecord, type HallRules, type Store, slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
-import { grantQuietly, tellTotal } from '../../core/goods';
+import { grantQuietly, sendTotal } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
@@ -63,7 +63,7 @@ export const activity: Store = {
     const record = recordOf(player, Halls.chestRoad);
     if (!record) return;
     progress(player, record).active += count;
-    tellTotal(player, { type: 'active', number: progress(player, record).active });
+    sendTotal(player, { type: 'active', number: progress(player, record).active });
   },
 };
 

@@ -26,9 +26,9 @@ function recordOf(player: Player, task: Task) {
 }
 
 /** Tells the client of daily tasks: those that count `deed`, or all. */
-export function tellDaily(player: Player, deed?: string): void {
+export function sendDaily(player: Player, deed?: string): void {
   for (const task of tasks.all) {
-    if (!deed || deedOf(task) === deed) player.tell(TASKS, recordOf(player, task), `${DAILY}:${task.id}`);
+    if (!deed || deedOf(task) === deed) player.pushLater(TASKS, recordOf(player, task), `${DAILY}:${task.id}`);
   }
 }
 

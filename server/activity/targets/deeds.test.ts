@@ -111,7 +111,7 @@ const doings: { [deed in Deed]: (scene: Scene) => void } = {
 
 test.each([...asked])('the server counts the deed "%s" when a player does it', (deed) => {
   const told = new Set<string>();
-  const server = new BareServer([{ did: (_, deed) => void told.add(deed) }]);
+  const server = new BareServer([{ countDeed: (_, deed) => void told.add(deed) }]);
   const { client, player } = server.signIn('veteran1');
   told.clear();
   const watch = () => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { GUIDE } from '../../../src/activity/targets/rules';
 import { BareServer } from '../../../test/bareServer';
-import { did } from '../../core/deeds';
+import { countDeed } from '../../core/deeds';
 import { Codes, Refusal } from '../../core/refusal';
 
 test('guide tasks follow each other, and each pays once, when it is done', () => {
@@ -15,8 +15,8 @@ test('guide tasks follow each other, and each pays once, when it is done', () =>
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
   player.dungeonId = 4;
   // Deeds from before a task comes up count as well.
-  did(player, 'recruit', 3);
-  did(player, 'stage');
+  countDeed(player, 'recruit', 3);
+  countDeed(player, 'stage');
   const { gold = 0 } = player.resources;
   claim(1);
   expect(told()).toEqual({ taskId: 2, taskType: GUIDE, judge: 1 });

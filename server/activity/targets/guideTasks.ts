@@ -18,10 +18,10 @@ const saved = slice('guideTasks', ({ past }: Player) => ({
 const taskOf = (player: Player): Task => tasks.find(saved(player).id)!;
 
 /** Tells the client of the present task. With a `deed`, does so only if this task counts it. */
-export function tellRoad(player: Player, deed?: string): void {
+export function sendRoad(player: Player, deed?: string): void {
   const task = taskOf(player);
   if (deed && deedOf(task) !== deed) return;
-  player.tell(TASKS, { taskId: task.id, taskType: GUIDE, judge: progressOf(player, task, 'ever') }, GUIDE);
+  player.pushLater(TASKS, { taskId: task.id, taskType: GUIDE, judge: progressOf(player, task, 'ever') }, GUIDE);
 }
 
 export function claimOnRoad(player: Player, id: number): void {
@@ -31,5 +31,5 @@ export function claimOnRoad(player: Player, id: number): void {
   if (id !== task.id || progressOf(player, task, 'ever') < task.value || !next) throw new Refusal(Codes.missing);
   saved(player).id = next;
   grantQuietly(player, reward);
-  tellRoad(player);
+  sendRoad(player);
 }

@@ -7,7 +7,7 @@ import { grantQuietly, pay } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
-import { tellLineUp } from '../../player/heroes';
+import { sendLineUp } from '../../player/heroes';
 
 // Players buy one office after the other with merit. Each office pays once a day, and makes the line-up stronger.
 
@@ -45,7 +45,7 @@ export const officeFeature = {
       if (!offices.find(record.office + 1)) throw new Refusal(Codes.missing);
       pay(player, offices.find(record.office)!.consume);
       record.office++;
-      tellLineUp(player);
+      sendLineUp(player);
     }),
   },
   loginReply: (player) => ({ officialId: saved(player).office }),

@@ -73,7 +73,7 @@ export function takeEnded(player: Player, span: Span): Tally | undefined {
   return last;
 }
 
-export function countDeed(player: Player, deed: Deed, amount: number): void {
+export function addToTally(player: Player, deed: Deed, amount: number): void {
   for (const span of ['day', 'week', 'ever'] as const) {
     const { done } = tally(player, span);
     done[deed] = (done[deed] ?? 0) + amount;

@@ -5,7 +5,7 @@ import { Chests } from '../../../src/config/chests';
 import { Halls } from '../../../src/config/halls';
 import { DAY } from '../../../src/engine/units';
 import { BareServer } from '../../../test/bareServer';
-import { did } from '../../core/deeds';
+import { countDeed } from '../../core/deeds';
 import { grant } from '../../core/goods';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
@@ -35,7 +35,7 @@ test('every daily task is completed by the deed that it names', () => {
   Object.assign(player, { dungeonId: 900, level: 120 });
   for (const { id, target } of rows<Task>('task_daily').all.filter(({ type }) => type === DAILY)) {
     const deed = Object.keys(deeds).find((name) => deeds[name as Deed] === target) as Deed;
-    did(player, deed, 1000);
+    countDeed(player, deed, 1000);
     player.sendTold();
     expect(task(DAILY, id), deed).toMatchObject({ taskState: 2 });
   }
@@ -63,7 +63,7 @@ test('a task pays once, and begins anew at midnight if it is daily, and on Monda
   const claim = () => client.request('TASK_TAKE', { taskId: 4, type: DAILY });
   const claimWeekly = () => client.request('TASK_TAKE_MEIZHOU', { id: 102 });
   expect(claim).toThrow(new Refusal(Codes.missing));
-  did(player, 'recruit', 20);
+  countDeed(player, 'recruit', 20);
   claim();
   claimWeekly();
   expect(claim).toThrow(new Refusal(Codes.missing));
@@ -105,7 +105,7 @@ test('each level of activity gives a free chest, and a second one after the pass
 
 test('steps of an achievement follow each other, and achievement points open chests', () => {
   const { client, player, task } = start();
-  did(player, 'recruit', 60);
+  countDeed(player, 'recruit', 60);
   client.request('TASK_TAKE', { taskId: 501, type: ACHIEVEMENT });
   expect(task(ACHIEVEMENT, 502)).toMatchObject({ judge: 50, taskState: 2 });
   expect(() => client.request('TASK_TAKE', { taskId: 501, type: ACHIEVEMENT })).toThrow(new Refusal(Codes.missing));

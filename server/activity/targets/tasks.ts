@@ -8,12 +8,12 @@ import {
   claimAchievement,
   claimLevel,
   claimPast,
-  tellAchievements,
+  sendAchievements,
 } from './achievements';
 import { activity, chestRoadProgress, chestRoadRules, hasPass, openPlace } from './chestRoad';
-import { claimDaily, endTasks, tellDaily } from './dailyTasks';
-import { claimOnRoad, tellRoad } from './guideTasks';
-import { countDeed } from './tally';
+import { claimDaily, endTasks, sendDaily } from './dailyTasks';
+import { claimOnRoad, sendRoad } from './guideTasks';
+import { addToTally } from './tally';
 
 const claims = {
   [DAILY]: claimDaily,
@@ -32,7 +32,7 @@ export const tasksFeature = {
     ),
     /** The road of chests. Also sends the progress of tasks, which the client has forgotten on a new day. */
     TASK_TAKE_HUOYUEDUCHAX: request({}, (player) => {
-      tellDaily(player);
+      sendDaily(player);
       return chestRoadProgress(player);
     }),
     /** Claims the reward of a task of the week. */
@@ -45,19 +45,19 @@ export const tasksFeature = {
   dress: claimPast,
   loginReply: (player) => ({ achieveLv: achievementLevel(player) }),
   entered(player) {
-    for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player);
+    for (const send of [sendDaily, sendAchievements, sendRoad]) send(player);
   },
   newDay: endTasks,
-  did(player, deed, amount) {
-    countDeed(player, deed, amount);
+  countDeed(player, deed, amount) {
+    addToTally(player, deed, amount);
     // Players who are away are told everything when they sign in.
-    if (player.link) for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player, deed);
+    if (player.link) for (const send of [sendDaily, sendAchievements, sendRoad]) send(player, deed);
   },
   console: {
     /** Tells the game that the player has done something several times: "did|arena 5". */
     did(player, line) {
       const [deed, times = 1] = line.split(' ');
-      player.world.notify('did', player, deed as Parameters<typeof countDeed>[1], Number(times));
+      player.world.notify('countDeed', player, deed as Parameters<typeof addToTally>[1], Number(times));
     },
   },
 } satisfies Feature;

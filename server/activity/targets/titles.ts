@@ -4,11 +4,11 @@ import { add, TEAM_SHARE, type Values } from '../../../src/config/growth';
 import { id } from '../../core/body';
 import { type Feature, request, slice } from '../../core/feature';
 import { meets } from '../../core/gates';
-import { tellTotal } from '../../core/goods';
+import { sendTotal } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
-import { tellLineUp } from '../../player/heroes';
+import { sendLineUp } from '../../player/heroes';
 
 const titles = rows<Row<typeof TitleVo> & { condition?: string }>('title');
 
@@ -61,8 +61,8 @@ function awaitEnd(player: Player, title: number): void {
 
 function wear(player: Player, title: number): void {
   saved(player).worn = title;
-  tellTotal(player, { type: 'titleId', number: title, show: 1 });
-  tellLineUp(player);
+  sendTotal(player, { type: 'titleId', number: title, show: 1 });
+  sendLineUp(player);
 }
 
 export const titlesFeature = {

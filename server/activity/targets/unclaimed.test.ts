@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { letters } from '../../../content/tables/email';
 import { DAY } from '../../../src/engine/units';
 import { Ledger } from '../../../test/ledger';
-import { did } from '../../core/deeds';
+import { countDeed } from '../../core/deeds';
 
 test('unclaimed daily rewards come by letter once, even if a deed is the first thing after midnight', () => {
   const ledger = new Ledger();
@@ -11,16 +11,16 @@ test('unclaimed daily rewards come by letter once, even if a deed is the first t
   const goods = (): string[] =>
     client.letters(letters.yesterday).flatMap(({ attach }) => (attach.includes('copper') ? attach : []));
 
-  did(player, 'strengthen', 5);
+  countDeed(player, 'strengthen', 5);
   ledger.now += DAY;
   // A deed without the player, such as the end of a fight.
-  did(player, 'power', 0);
+  countDeed(player, 'power', 0);
   expect(goods()).toEqual([expect.stringContaining('[copper:-1:20000]')]);
   ledger.now += DAY;
   expect(goods()).toHaveLength(1);
   // One letter holds everything that was left, even if the player has it open at midnight.
   const [{ id }] = client.letters(letters.yesterday);
-  did(player, 'strengthen', 5);
+  countDeed(player, 'strengthen', 5);
   ledger.now += DAY;
   expect(goods()).toEqual([expect.stringContaining('[copper:-1:40000]')]);
   const { emailList, reward } = client.request('WAR_EMAILREAD', { emailIdList: [id] });

@@ -3,7 +3,7 @@ import type { EndRecord } from '../../../src/battle/records';
 import { assign } from '../../../src/engine/assign';
 import type { MiJingEffVo, MiJingShJVo, MiJingVo } from '../../../src/modes/realm/tables';
 import { startBattle } from '../../battle/battles';
-import { did } from '../../core/deeds';
+import { countDeed } from '../../core/deeds';
 import { exchange, grantQuietly, pay } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
@@ -30,7 +30,7 @@ const isFight = ({ kind, isAwake }: Spot): boolean => kind in spoilColumns || (k
 /** Clears a point. Tasks count this as exploring the realm. */
 function finish(player: Player, spot: Spot): void {
   clearSpot(spot);
-  did(player, 'realm');
+  countDeed(player, 'realm');
 }
 
 function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefined {
@@ -59,7 +59,7 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
       if (kind === EXIT) {
         journey.isOpen = true;
         journey.passed = Math.max(journey.passed, stage);
-        did(player, 'realm');
+        countDeed(player, 'realm');
       } else finish(player, spot);
       return { rewards: grantQuietly(player, reward) };
     },

@@ -161,11 +161,11 @@ export function enterStage(player: Player, stage: number): void {
   if (!journey.squad.size) lineUpSquad(player, journey);
   if (stage > journey.reached) {
     journey.reached = stage;
-    tellReached(player);
+    sendReached(player);
   }
 }
 
-export function tellReached(player: Player): void {
+export function sendReached(player: Player): void {
   const { reached } = journeyOf(player);
   if (reached) player.push(REACHED, reached);
 }

@@ -21,9 +21,9 @@ import {
   realmRowOf,
   type Spot,
   SUMMONING,
+  sendReached,
   spotAt,
   stages,
-  tellReached,
 } from './journey';
 import { foesAt, healHeroes, leaveSquad, postHero, postLoneHero, squadRecord } from './squads';
 import { spotInReach, walkTo } from './ways';
@@ -61,7 +61,7 @@ function near(journey: Journey, point: number): Spot {
 }
 
 /** Goes on to the next stage, if the way is open and the player has never been there. */
-function goOn(player: Player, journey: Journey): void {
+function enterNextStage(player: Player, journey: Journey): void {
   const { stage, reached, isOpen } = journey;
   if (!isOpen || stage < reached || !stages.find(stage + 1)) throw new Refusal(Codes.missing);
   enterStage(player, stage + 1);
@@ -129,7 +129,7 @@ export const realmFeature = {
     /** Goes on to the next stage. */
     WAR_MIJINGXIAZHANG: request({}, (player) => {
       const journey = openJourney(player);
-      goOn(player, journey);
+      enterNextStage(player, journey);
       return { stage: journey.stage, point: journey.point, ...mapOf(player, journey) };
     }),
     /** The monsters at a point, and the reward for beating them. */
@@ -165,7 +165,7 @@ export const realmFeature = {
   shops: { [Shops.iron]: { sells: (player, { group }) => !group || group <= journeyOf(player).reached } },
   heroGone: (player, hero) => leaveSquad(journeyOf(player), hero.id),
   entered(player) {
-    tellReached(player);
+    sendReached(player);
     expectFriends(player);
   },
   dress: (player) => void grant(player, PROVISIONS),

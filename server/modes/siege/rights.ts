@@ -74,7 +74,7 @@ function stateOf(player: Player, authId: Right) {
   return { authId, time: left > 0 ? left : -1, name: opening.holder.name };
 }
 
-function tellRights(player: Player, which = all): void {
+function sendRights(player: Player, which = all): void {
   if (which.length && isOpen(player, Functions.siege))
     player.push(
       STATES,
@@ -83,23 +83,23 @@ function tellRights(player: Player, which = all): void {
 }
 
 /** Tells players whose claim to a right may have changed, as a main town has another owner. */
-export function tellClaims(zone: Zone, pids: number[]): void {
+export function sendClaims(zone: Zone, pids: number[]): void {
   const waiting = all.filter((right) => !openingOf(zone, right));
-  for (const player of zone.players.values()) if (pids.includes(player.pid)) tellRights(player, waiting);
+  for (const player of zone.players.values()) if (pids.includes(player.pid)) sendRights(player, waiting);
 }
 
-function tellEverybody(zone: Zone, right: Right): void {
-  for (const player of zone.players.values()) tellRights(player, [right]);
+function sendToAll(zone: Zone, right: Right): void {
+  for (const player of zone.players.values()) sendRights(player, [right]);
 }
 
 /** Tells a player of today's rights: now, and when those of neighbours begin and end. */
 function keepTelling(player: Player): void {
-  tellRights(player);
+  sendRights(player);
   const { world, zone } = player;
   for (const right of all) {
     const at = usualTime(zone, right);
     const tell = () => {
-      if (openingOf(zone, right)?.holder instanceof Neighbour) tellRights(player, [right]);
+      if (openingOf(zone, right)?.holder instanceof Neighbour) sendRights(player, [right]);
     };
     for (const due of [at, at + rights.find(right)!.time * SECOND]) {
       if (due > world.now()) player.after(due - world.now(), tell);
@@ -116,8 +116,8 @@ export const rightsFeature = {
       if (openingOf(player.zone, right) || !mayOpen(player, right)) throw new Refusal(Codes.changed);
       const { zone, world } = player;
       saved(zone)[right] = { at: world.now(), holder: player };
-      world.afterReply(() => tellEverybody(zone, right));
-      world.after(rights.find(right)!.time * SECOND, () => tellEverybody(zone, right));
+      world.afterReply(() => sendToAll(zone, right));
+      world.after(rights.find(right)!.time * SECOND, () => sendToAll(zone, right));
     }),
   },
   entered: keepTelling,

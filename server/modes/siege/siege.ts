@@ -7,7 +7,7 @@ import { decide, fightOut, startBattle } from '../../battle/battles';
 import { monsters, scaled, sideOf } from '../../battle/sides';
 import { useAttempts } from '../../core/attempts';
 import { id, list, oneOf } from '../../core/body';
-import { did } from '../../core/deeds';
+import { countDeed } from '../../core/deeds';
 import { type Feature, request, slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
@@ -16,8 +16,8 @@ import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, near, powerOf } from '../../people/neighbours';
-import { type Hero, heroOf, tellHero } from '../../player/heroes';
-import { keepOpenings, tellClaims } from './rights';
+import { type Hero, heroOf, sendHero } from '../../player/heroes';
+import { keepOpenings, sendClaims } from './rights';
 import {
   areas,
   cities,
@@ -62,7 +62,7 @@ function waitingFor(player: Player): Record<number, number> {
   return Object.fromEntries(counts.filter(([, count]) => count > 0));
 }
 
-function tellPayments(player: Player): void {
+function sendPayments(player: Player): void {
   if (!isOpen(player, Functions.siege)) return;
   const purse = saved(player);
   purse.told = waitingFor(player);
@@ -74,7 +74,7 @@ function keepTelling(player: Player): void {
   const { world, zone } = player;
   const next = zone.opensAt + (shiftOf(zone) + 1) * SHIFT_TIME;
   player.after(next - world.now(), () => {
-    tellPayments(player);
+    sendPayments(player);
     keepTelling(player);
   });
 }
@@ -87,7 +87,7 @@ function handOver(zone: Zone, cityId: number, run: () => void): void {
   const before = main.holder;
   keepOpenings(zone);
   run();
-  if (main.holder !== before) tellClaims(zone, [before, main.holder]);
+  if (main.holder !== before) sendClaims(zone, [before, main.holder]);
 }
 
 const prizeOf = (zone: Zone, cityId: number): string => `town ${zone.id} ${cityId}`;
@@ -145,8 +145,8 @@ export const siegeFeature = {
         const town = ownTown(player, cityId);
         const next = heroPid ? sparedHero(player, heroPid) : undefined;
         const last = town.guards[pos];
-        if (last) tellHero(player, Object.assign(heroOf(player, last), { defCity: 0 }));
-        if (next) tellHero(player, Object.assign(next, { defCity: cityId }));
+        if (last) sendHero(player, Object.assign(heroOf(player, last), { defCity: 0 }));
+        if (next) sendHero(player, Object.assign(next, { defCity: cityId }));
         town.guards[pos] = heroPid;
       },
     ),
@@ -165,7 +165,7 @@ export const siegeFeature = {
       if (guarding.length > places.length) throw new Refusal(Codes.townFull);
       for (const [k, hero] of guarding.entries()) {
         guards[places[k]] = hero.id;
-        tellHero(player, Object.assign(hero, { defCity: cityId }));
+        sendHero(player, Object.assign(hero, { defCity: cityId }));
       }
     }),
 
@@ -187,7 +187,7 @@ export const siegeFeature = {
         prize: prizeOf(zone, cityId),
         takes: () => useAttempts(player, Attempts.siege),
         settle(won) {
-          did(player, 'siege');
+          countDeed(player, 'siege');
           const { safeUntil, holder } = townOf(zone, cityId)!;
           if (safeUntil > world.now()) {
             // Another player has taken the town during the fight, so the attempt doesn't count.
@@ -215,7 +215,7 @@ export const siegeFeature = {
     }),
   },
   entered(player) {
-    tellPayments(player);
+    sendPayments(player);
     keepTelling(player);
   },
   midnight: attackAtNight,

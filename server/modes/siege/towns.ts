@@ -12,7 +12,7 @@ import { seeded } from '../../core/seeded';
 import { type Row, rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../../people/neighbours';
-import { type Hero, heroes, heroRowOf, tellHero } from '../../player/heroes';
+import { type Hero, heroes, heroRowOf, sendHero } from '../../player/heroes';
 
 // Towns and their owners. Every player has a first town of their own. All others can be taken.
 
@@ -131,7 +131,7 @@ export function toldOf(player: Player, cityId: number) {
   };
 }
 
-function tellAll(zone: Zone, ids: number[]): void {
+function sendAll(zone: Zone, ids: number[]): void {
   for (const player of zone.players.values()) {
     if (player.link)
       player.push(
@@ -147,18 +147,18 @@ function leave(zone: Zone, id: number): void {
   const owner = accountOf(zone.world, town.holder);
   for (const pid of town.guards.filter(Boolean)) {
     const hero = owner && heroes(owner).get(pid);
-    if (hero) tellHero(owner, Object.assign(hero, { defCity: 0 }));
+    if (hero) sendHero(owner, Object.assign(hero, { defCity: 0 }));
   }
   assign(town, freeTown());
 }
 
 export function giveUp(zone: Zone, id: number): void {
   leave(zone, id);
-  tellAll(zone, [id]);
+  sendAll(zone, [id]);
 }
 
 /** Tells everybody who looks at the map that the owner of these towns has another name. */
-export const nameAnew = ({ zone, pid }: Player): void => tellAll(zone, townsOf(zone, pid));
+export const nameAnew = ({ zone, pid }: Player): void => sendAll(zone, townsOf(zone, pid));
 
 /** Gives a town to its new owner, who loses an earlier one in the same land. */
 export function takeTown(winner: Player, id: number): void {
@@ -171,5 +171,5 @@ export function takeTown(winner: Player, id: number): void {
   assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE_TIME, since: shiftOf(zone) });
   writeLog(zone, Functions.siege, TAKEN, winner.name, id);
   if (loser) writeLog(loser, Functions.siege, LOST, winner.name, id);
-  tellAll(zone, [...others, id]);
+  sendAll(zone, [...others, id]);
 }

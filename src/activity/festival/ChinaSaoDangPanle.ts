@@ -20,7 +20,7 @@ import { ChinaHdRWEvent } from './ChinaHdEvents';
 
 class Sweep extends SweptRow<{ number: number; rewards: string }> {
   protected refresh(): void {
-    this.tell(getLanguage(1005816 /* 第{0}次 */, this.data.number), getRewards(this.data.rewards));
+    this.showRewards(getLanguage(1005816 /* 第{0}次 */, this.data.number), getRewards(this.data.rewards));
   }
 }
 

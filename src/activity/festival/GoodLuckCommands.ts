@@ -25,14 +25,18 @@ const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList
 const GoodLuckChaXCommand = command(GoodLuckChaXEvent, ({ kind }) => requests[kind].state, {
   reply(data, { kind }) {
     const { num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
-    GoodLuckData.instance.take(kind, { drawNum: Number(num), rewardNum: Number(prayNum), goodsMap: { ...goodsMap } });
+    GoodLuckData.instance.setGame(kind, {
+      drawNum: Number(num),
+      rewardNum: Number(prayNum),
+      goodsMap: { ...goodsMap },
+    });
   },
 });
 
 const GoodLuckCommand = command(GoodLuckEvent, ({ kind }) => requests[kind].start, {
   reply(_, { kind }) {
     const game = GoodLuckData.instance.of(kind);
-    if (game) GoodLuckData.instance.take(kind, { ...game, drawNum: 1 });
+    if (game) GoodLuckData.instance.setGame(kind, { ...game, drawNum: 1 });
   },
 });
 
@@ -40,7 +44,7 @@ const GoodLuckRWCommand = command(GoodLuckRWEvent, ({ kind }) => requests[kind].
   reply({ id, num }, { kind }) {
     const luck = GoodLuckData.instance;
     const { rewardNum = 0, goodsMap = {} } = luck.of(kind) ?? {};
-    luck.take(kind, { drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
+    luck.setGame(kind, { drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
     // “翻牌所得”
     tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward, { title: getLanguage(1006906) });
   },

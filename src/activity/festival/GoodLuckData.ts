@@ -27,7 +27,7 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
   of(kind: number): CardGame | undefined {
     return this.games[kind];
   }
-  take(kind: number, game: CardGame): void {
+  setGame(kind: number, game: CardGame): void {
     this.games[kind] = game;
     this.update++;
   }

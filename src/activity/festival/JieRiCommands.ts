@@ -38,7 +38,7 @@ const JieRiHdCommand = command(
   JieRiHdEvent,
   ({ hall }) => (hall === Halls.festivalTasks ? RmList.WAR_JIERITASK : RmList.WAR_JIERITASKTWO),
   {
-    reply: (tasks, { hall }) => tasks && JieRiHdData.instance.takeTasks(hall, tasks),
+    reply: (tasks, { hall }) => tasks && JieRiHdData.instance.setTasks(hall, tasks),
   },
 );
 
@@ -57,7 +57,7 @@ const JieRiHdRwCommand = command(
 
 const taking = (Event: EventClass<JieRiHdChangeEvent>, hall: number) =>
   command(Event, ({ data }) => {
-    JieRiHdData.instance.takeTasks(hall, data);
+    JieRiHdData.instance.setTasks(hall, data);
   });
 export const JieRiHdChangeCommand = taking(JieRiHdChangeEvent, Halls.festivalTasks);
 export const JieRiHdChangeCommand1 = taking(JieRiHdChangeEvent1, Halls.festivalErrands);

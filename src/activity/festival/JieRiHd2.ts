@@ -27,7 +27,7 @@ class TaskRow extends ClaimRow<JieRitaskVo> {
       now: state === 'claimed' ? value : Math.min(done, value),
       goal: value,
       state,
-      deed: state === 'closed' ? 1007513 /* 进行中 */ : undefined,
+      buttonPlace: state === 'closed' ? 1007513 /* 进行中 */ : undefined,
       press: () => MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num: id })),
     };
   }

@@ -38,7 +38,7 @@ export class JieRiHdData extends Data.with({ spinUpdate: 0, taskUpdate: 0 }) {
     return this.sets[hall] ?? noTasks();
   }
 
-  takeTasks(hall: number, { ids, ida, sc }: Partial<ToldTasks>): void {
+  setTasks(hall: number, { ids, ida, sc }: Partial<ToldTasks>): void {
     this.sets[hall] = { ...noTasks(), ids: listOf(ids), ida: listOf(ida), sc: { ...sc } };
     this.taskUpdate++;
   }

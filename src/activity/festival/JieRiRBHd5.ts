@@ -31,11 +31,11 @@ class RebateRow extends ClaimRow<ShopVo> {
     if (!rewardlqs.includes(id)) {
       const left = timeLeft(endTime);
       // The event itself goes on for players who have bought a pack.
-      if (left <= 0) return { ...usual, state: 'closed', deed: ErrorCode.getCode(Codes.buyingOver) };
+      if (left <= 0) return { ...usual, state: 'closed', buttonPlace: ErrorCode.getCode(Codes.buyingOver) };
       const text = `${name} ${getLanguage(1006341 /* {0}小时内可购… */, Math.ceil(left / HOUR))}`;
       return { ...usual, text, state: 'open', price: priceOf(pack), press: () => buy(pack) };
     }
-    if (rewardwclqs.includes(id)) return { ...usual, state: 'closed', deed: 1006344 /* 已领取 */ };
+    if (rewardwclqs.includes(id)) return { ...usual, state: 'closed', buttonPlace: 1006344 /* 已领取 */ };
     const press = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
     return { ...usual, state: 'due', press };
   }

@@ -27,7 +27,7 @@ const SummerHdCommand = command(SummerHdEvent, RmList.WAR_SUMMERCHAK, {
       (one): Guest =>
         Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one, { endTime: one.endTime - sysTime }),
     );
-    beach.take(guests.filter(({ endTime, location }) => endTime > 0 && location > 0));
+    beach.setGuests(guests.filter(({ endTime, location }) => endTime > 0 && location > 0));
     if (num === NEW_BEACH) beach.cDupdate++;
     VipData.instance.reqNum([Attempts.summer]);
   },

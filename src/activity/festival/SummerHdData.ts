@@ -48,7 +48,7 @@ export class SummerHdData extends Data.with({
   shopId = 0;
 
   /** Adds guests, and removes those whose places they take. */
-  take(guests: Guest[]): void {
+  setGuests(guests: Guest[]): void {
     this.list = [
       ...this.list.filter(({ location }) => !guests.some((guest) => guest.location === location)),
       ...guests,

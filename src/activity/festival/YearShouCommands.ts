@@ -21,7 +21,7 @@ import {
 const YearShouCommand = command(YearShouEvent, RmList.WAR_YEARSHOUCHAX, {
   reply(beast: YearBeast | undefined) {
     if (!beast) return;
-    YearShouData.instance.take(beast);
+    YearShouData.instance.setBeast(beast);
     YearShouData.instance.update++;
   },
 });
@@ -32,7 +32,7 @@ const YearShouCommand1 = command(YearShouEvent1, RmList.WAR_YEARSHOUPAOZH, {
     if (!beast) return;
     const newYear = YearShouData.instance;
     newYear.bol ||= beast.mo !== newYear.mc;
-    newYear.take(beast);
+    newYear.setBeast(beast);
     newYear.shangHnum1 = beast.msk;
     if (beast.rw) flyRewards(getRewards(beast.rw));
     newYear.gongjupdate++;
@@ -54,7 +54,7 @@ const YearShouRwCommand = command(YearShouRwEvent, RmList.WAR_YEARSHOUJISHA, {
   body: ({ num }) => ({ id: num }),
   reply(beast: YearBeast, { num }) {
     tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(num)?.reward ?? '');
-    YearShouData.instance.take(beast);
+    YearShouData.instance.setBeast(beast);
     YearShouData.instance.update++;
   },
 });

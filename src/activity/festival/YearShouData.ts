@@ -53,7 +53,7 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   /** News: the player who has driven a beast off, and the goods that the beast has left. */
   anyXX: string[] = [];
 
-  take({ hp, sl, sk, mo, ll }: YearBeast): void {
+  setBeast({ hp, sl, sk, mo, ll }: YearBeast): void {
     assign(this, { hp, shangHnum: sl, jshNum: sk, mc: mo, rewardIds: listOf(ll) });
   }
 

@@ -142,7 +142,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.watch(data, ['update'], this.update);
     this.watch(data, ['gongjupdate'], this.hit);
     this.watch(data, ['phupdate'], this.showRanking);
-    this.watch(data, ['xingxupdate'], this.tellNews);
+    this.watch(data, ['xingxupdate'], this.showNews);
     this.display(RoleData.instance, crackers, this.showPurses);
     for (let k = 0; k < crackers.length; k++) this.arm(k);
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
@@ -200,12 +200,12 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private arm(k: number): void {
     const button = this[`btn${k}`];
     let isHeld = false;
-    const goOn = () =>
+    const throwNext = () =>
       this.after(
         THROW_INTERVAL,
         () => {
           isHeld = true;
-          if (this.throw(k)) goOn();
+          if (this.throw(k)) throwNext();
         },
         HOLD_TIMER,
       );
@@ -213,7 +213,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       isHeld = false;
       // This press is meant for the new beast, so the throws can go on.
       YearShouData.instance.bol = false;
-      goOn();
+      throwNext();
     });
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => this.callOff(HOLD_TIMER));
     // After a single cracker the buttons wait until the player has seen its effect.
@@ -262,7 +262,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.after(RAGE_TIME, () => this.beast?.gotoAndPlay('daiji'), 'calm');
   }
 
-  private tellNews(): void {
+  private showNews(): void {
     const [name, coding] = YearShouData.instance.anyXX;
     if (!name) return;
     const text = getLanguage(1007211 /* {0} 赶跑… */, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);

@@ -35,7 +35,7 @@ export const ActiveChangeCommand = command(ActiveChangeEvent, ({ data }) => {
   if (getConfig('showLog')) console.log('活动:', news);
   RoleData.instance[MarksOfDay.rechargeSteps] = false;
   for (const activity of news) {
-    activities.take({ ...activity });
+    activities.setActivity({ ...activity });
     deedsOf(activity.shopId).told?.(activity.shopId);
   }
   activities.update++;
@@ -44,7 +44,7 @@ export const ActiveChangeCommand = command(ActiveChangeEvent, ({ data }) => {
 export const ActiveChangeCommand2 = command(ActiveChangeEvent2, ({ data }) => {
   if (!Array.isArray(data)) return;
   const activities = ActivityData.instance;
-  for (const offer of data) activities.takeOffer({ ...offer });
+  for (const offer of data) activities.setOffer({ ...offer });
   activities.update++;
 });
 

@@ -130,12 +130,12 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   allMonery = 0;
 
   /** Takes an activity that is open, or open again. */
-  take(activity: ActivityVo): void {
+  setActivity(activity: ActivityVo): void {
     this.actList[activity.shopId] = activity;
     this.delArr = this.delArr.filter((shop) => shop !== activity.shopId);
   }
 
-  takeOffer(offer: ActivityVo2): void {
+  setOffer(offer: ActivityVo2): void {
     this.actList2[offer.shopid] = offer;
     this.delArr = this.delArr.filter((shop) => shop !== offer.shopid);
     if (offer.shopid !== Halls.dailyGifts) return;

@@ -23,7 +23,7 @@ const HuoDong5Command = command(HuoDong5Event, askBoard, {
     // The server's clock is used, because the phone's clock may be days ahead and would promise a free blow.
     hub.freeUpdate = freeUpdate && (freeUpdate - mvcTime) / SECOND;
     hub.bool = mvcTime > 0 && !isToday && hub.freeUpdate <= 0;
-    if (Array.isArray(goodsRewarded)) hub.takeEggs(goodsRewarded);
+    if (Array.isArray(goodsRewarded)) hub.setEggs(goodsRewarded);
     hub.zajindan++;
   },
 });

@@ -17,7 +17,7 @@ class RecruitGift extends ClaimRow<ShopVo> {
       now: Math.min(drawn, condition),
       goal: condition,
       state: drawn < condition ? 'closed' : isDue ? 'due' : 'claimed',
-      deed: drawn < condition ? 1008026 /* 次数不够 */ : undefined,
+      buttonPlace: drawn < condition ? 1008026 /* 次数不够 */ : undefined,
       press: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDongRwEvent({ gift })),
     };
   }

@@ -92,7 +92,7 @@ const PRIZE_GAP = 5;
 /** Milliseconds that the strip of prizes takes to move on by one. */
 const PRIZE_TIME = 600;
 
-const deed = { y: 42, width: 220, height: 66 } as const;
+const buttonPlace = { y: 42, width: 220, height: 66 } as const;
 const EGGS_TOP = HEADER + 76;
 /** Pixels from the top of the eggs to the news. */
 const NEWS_BELOW = 582;
@@ -124,8 +124,8 @@ const HuoDong5Skin = skin(
     { x: 20, y: EGGS_TOP + 320, width: 600, height: 154 },
     label({ look: 'note', x: 20, y: 13, width: 370, fit: true, textId: 1004832 /* 每天免费砸一个，… */ }),
     clockWell('time', { ground: 'timeGround', right: 16, y: 8, width: 176 }),
-    button('smashBtn', { x: 60, ...deed, kind: 'main' }),
-    button('smashAllBtn', { x: 320, ...deed, kind: 'second' }),
+    button('smashBtn', { x: 60, ...buttonPlace, kind: 'main' }),
+    button('smashAllBtn', { x: 320, ...buttonPlace, kind: 'second' }),
     amount('price', { ground: 'priceGround', x: 96, y: 112, width: 150, iconName: 'img' }),
     amount('priceOfAll', { ground: 'priceOfAllGround', y: 112, width: 126, iconName: 'img0' }),
     amount('goldOfAll', { ground: 'goldOfAllGround', x: 440, y: 112, width: 126, icon: 'gold_png' }),

@@ -78,7 +78,7 @@ export class HuoDongData extends Data.with({
   readonly lableList: BroadcastInfo[] = [];
   readonly zaLablelist: string[] = [];
 
-  takeLog(events: readonly LogEntry[]): void {
+  setLog(events: readonly LogEntry[]): void {
     const lines = events.flatMap(({ type, state, params }) => {
       const row = RecordDefinition.instance.getVo(type, state);
       // In other logs, a space stands between the time and the line.
@@ -108,7 +108,7 @@ export class HuoDongData extends Data.with({
   }
 
   /** Takes the board from the server. */
-  takeEggs(goods: number[]): void {
+  setEggs(goods: number[]): void {
     if (!this.isRenewed || goods.includes(0)) this.shopList20 = HuoDongData.eggsOf(goods);
   }
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { lanes } from '../../../content/calendar';
 import { type Deed, deeds } from '../../../content/tables/deeds';
 import { halls } from '../../../server/activity/calendar';
-import { did } from '../../../server/core/deeds';
+import { countDeed } from '../../../server/core/deeds';
 import { grant, pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
@@ -59,7 +59,7 @@ async function prepare(game: Game, hall = 0): Promise<void> {
   player.world.inTurn(() => {
     for (const price of [tokens, ...prices]) grant(player, price, 10);
     pay(player, '[gold:-1:100000]');
-    for (const deed of Object.keys(deeds) as Deed[]) did(player, deed, 1000);
+    for (const deed of Object.keys(deeds) as Deed[]) countDeed(player, deed, 1000);
     player.world.sendTold();
   });
   await game.pass(200);

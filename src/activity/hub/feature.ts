@@ -283,7 +283,7 @@ export const activityHub = feature({
     { gates: [Functions.luckyBoxes], ask: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
   ],
   logValues: { [LogKinds.ranking]: (value) => HDRankingDefinition.instance.getVo(value).name },
-  logs: { [Functions.goldenEggs]: { told: (events) => HuoDongData.instance.takeLog(events) } },
+  logs: { [Functions.goldenEggs]: { told: (events) => HuoDongData.instance.setLog(events) } },
   isRunning: (shop) => ActivityData.instance.getActState([shop]),
   signedIn() {
     assign(HuoDongData.instance, { huodong4bol: false, huodongArr: [] });

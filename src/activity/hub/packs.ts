@@ -38,7 +38,7 @@ class LevelPackRow extends PackRow {
   protected override claimOf(goods: ShopVo): Claim {
     const usual = { ...super.claimOf(goods), ware: packIndex(goods) };
     const isLow = RoleData.instance.level < goods.group;
-    return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860 /* {0}级可购买 */, goods.group) } : usual;
+    return isLow ? { ...usual, state: 'closed', buttonPlace: getLanguage(1004860 /* {0}级可… */, goods.group) } : usual;
   }
 }
 
@@ -105,7 +105,7 @@ class DayRow extends ClaimRow<ShopVo> {
       rewards: reward,
       ware,
       state,
-      deed: state === 'closed' ? 1004612 /* 尚未到日子 */ : undefined,
+      buttonPlace: state === 'closed' ? 1004612 /* 尚未到日子 */ : undefined,
       press: () => claim(goods),
     };
   }

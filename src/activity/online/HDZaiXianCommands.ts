@@ -1,4 +1,4 @@
-import { fly } from '../../config/tellGain';
+import { fly } from '../../config/showGain';
 import { UI_ID_HDZAIXIAN } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -20,7 +20,7 @@ const STAYED = { within: 7200, reward: 4 };
 
 const HDZaiXianCommand = command(HDZaiXianEvent, RmList.WAR_ZAIXIAN, {
   reply(state) {
-    if (state) HDZaiXianData.instance.take(state.onlineSec, listOf(state.onlineRewarded));
+    if (state) HDZaiXianData.instance.setTime(state.onlineSec, listOf(state.onlineRewarded));
   },
 });
 

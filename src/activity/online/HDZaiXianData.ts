@@ -18,7 +18,7 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   lingQuList: number[] = [];
 
   /** Takes the time from the server. From then on the client counts it. */
-  take(seconds: number, claimed: number[]): void {
+  setTime(seconds: number, claimed: number[]): void {
     this.time = seconds;
     this.lingQuList = claimed;
     this.update++;

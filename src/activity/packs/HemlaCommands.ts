@@ -19,7 +19,7 @@ export const HemlaController = controller(
   }),
   command(HemlaEvent1, RmList.WAR_HEMLAHBQD, {
     reply() {
-      HemlaNews.instance.take(signedMoney(state().day1), false);
+      HemlaNews.instance.setMoney(signedMoney(state().day1), false);
       MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
     },
   }),
@@ -28,7 +28,7 @@ export const HemlaController = controller(
       state().qianList = ss;
       state().qianNum -= rmb;
       state().update++;
-      if (rmb) HemlaNews.instance.take(rmb, true);
+      if (rmb) HemlaNews.instance.setMoney(rmb, true);
     },
   }),
   command(HemlaFlEvent, RmList.WAR_HEMLAFLHD, {
@@ -42,7 +42,7 @@ export const HemlaController = controller(
     reply(_, { num }) {
       state().qianTixian = true;
       state().update1++;
-      HemlaNews.instance.take(wonMoney(num), true);
+      HemlaNews.instance.setMoney(wonMoney(num), true);
     },
   }),
 );

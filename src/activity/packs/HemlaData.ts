@@ -68,7 +68,7 @@ export class HemlaNews extends Data.with({ money: 0 }) {
   }
   isPaidOut = false;
 
-  take(money: number, isPaidOut: boolean): void {
+  setMoney(money: number, isPaidOut: boolean): void {
     this.isPaidOut = isPaidOut;
     this.money = 0;
     this.money = money;

@@ -47,7 +47,7 @@ class MoneyGift extends StepRow {
     const isGiven = hallRecord(goods.shop_id)?.cAwards?.includes(goods.id);
     return usual.state === 'claimed' || (usual.state === 'due' && isGiven)
       ? usual
-      : { ...usual, state: 'closed', deed: this.early(goods) };
+      : { ...usual, state: 'closed', buttonPlace: this.early(goods) };
   }
 }
 

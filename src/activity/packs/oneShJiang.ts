@@ -29,7 +29,7 @@ const isDue = (goods: ShopVo): boolean => markOf(goods) === GoodsMarks.due && da
 export const isDayWaiting = (hall: number): boolean => goodsOf(hall).some(isDue);
 
 const arrow = { y: 250, width: 52, height: 60 } as const;
-const deed = { right: PADDING, y: 72, width: 172, height: 72 } as const;
+const buttonPlace = { right: PADDING, y: 72, width: 172, height: 72 } as const;
 
 const oneShJiangPanel1Skin = skin(
   'oneShJiangPanel1Skin',
@@ -46,9 +46,9 @@ const oneShJiangPanel1Skin = skin(
     paper(
       { y: 536, height: 180 },
       strip('bar', 'list', { x: 8, y: 56, width: 416, height: 104, gap: 8, itemRenderer: () => BossRWRender }),
-      button('payBtn', { ...deed, kind: 'pay' }),
-      button('claimBtn', { ...deed, kind: 'claim', textId: 1008115 /* 领取 */ }),
-      button('stateBtn', { ...deed, kind: 'second', enabled: false }),
+      button('payBtn', { ...buttonPlace, kind: 'pay' }),
+      button('claimBtn', { ...buttonPlace, kind: 'claim', textId: 1008115 /* 领取 */ }),
+      button('stateBtn', { ...buttonPlace, kind: 'second', enabled: false }),
     ),
     plaque('timeLb', { centerX: 0, y: 512, width: 200 }),
   ),
@@ -119,7 +119,7 @@ class Deal extends ClaimRow<ShopVo> {
       text: goods.name,
       rewards: goods.reward,
       state,
-      deed: state === 'closed' ? (isOver ? 1004325 /* 已结束 */ : 1004612 /* 尚未到日子 */) : undefined,
+      buttonPlace: state === 'closed' ? (isOver ? 1004325 /* 已结束 */ : 1004612 /* 尚未到日子 */) : undefined,
       rmb: state === 'open' ? goods.rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { did } from '../../../server/core/deeds';
+import { countDeed } from '../../../server/core/deeds';
 import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
@@ -173,7 +173,7 @@ test('red envelopes pay once a day after a victory', async () => {
   await game.tap('提现');
   expect(game.toasts().length).toBe(1);
   HemlaModule.instance.hide();
-  did(game.player, 'stage', 1);
+  countDeed(game.player, 'stage', 1);
   await game.open(UI_ID_HEMLAHB);
   await game.tap('提现');
   HemlaPanel.instance.hide();

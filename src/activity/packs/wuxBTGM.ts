@@ -44,7 +44,7 @@ class Minutes extends ClaimRow<ShopVo> {
       text: `<font color="#28721a">GM：</font>${goods.intro}`,
       rewards: goods.reward,
       state,
-      deed: state === 'closed' ? TimeUtil.format(left, true) : undefined,
+      buttonPlace: state === 'closed' ? TimeUtil.format(left, true) : undefined,
       press: () => claim(goods),
     };
   }

@@ -1,6 +1,6 @@
 import { Chests } from '../../config/chests';
 import { entriesOf } from '../../config/formats/entries';
-import { fly } from '../../config/tellGain';
+import { fly } from '../../config/showGain';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -148,7 +148,7 @@ const TargetUpCommand = command(TargetUpEvent, RmList.OFFICE_UP, {
 
 const TargetTitleCommand = command(TargetTitleEvent, RmList.TITLE_INFO, {
   body: () => undefined,
-  reply: ({ curTitleId, titles }) => TargetData.instance.takeTitles(curTitleId, listOf(titles)),
+  reply: ({ curTitleId, titles }) => TargetData.instance.setTitles(curTitleId, listOf(titles)),
 });
 
 const TargetTitleOnCommand = command(TargetTitleOnEvent, RmList.TITLE_ON, {

@@ -234,7 +234,7 @@ export class TargetData extends Data.with({
     return this.achieveList.some((task) => task.group === group);
   }
 
-  takeTitles(worn: number, owned: readonly number[]): void {
+  setTitles(worn: number, owned: readonly number[]): void {
     this.curTitleId = worn;
     for (const title of this.titles) title.has = owned.includes(title.id);
     const rank = ({ id, has }: TitleVo) => (id === worn && worn ? 0 : has ? 1 : 2);

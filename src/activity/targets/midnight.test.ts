@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { did } from '../../../server/core/deeds';
+import { countDeed } from '../../../server/core/deeds';
 import { grant } from '../../../server/core/goods';
 import { play } from '../../../test/game';
 import { Halls } from '../../config/halls';
@@ -17,7 +17,7 @@ const progress = (...ids: number[]) => ids.map((id) => its().taskList.find(({ ta
 test('midnight renews daily tasks, office pay and online time, and Monday renews weekly tasks', async () => {
   // The test begins on a Thursday.
   const game = await play({ account: 'veteran' });
-  did(game.player, 'recruit', 7);
+  countDeed(game.player, 'recruit', 7);
   grant(game.player, '[active:-1:80]');
   game.player.world.sendTold();
   await game.open(UI_ID_TARGET);
@@ -50,7 +50,7 @@ test('midnight replaces the timed tasks in their open window', async () => {
   await game.pass(1000);
   await game.open(UI_ID_TIMETASK);
   for (const deed of ['arena', 'boss', 'dungeon', 'garden', 'strengthen', 'recruit'] as const)
-    did(game.player, deed, 50);
+    countDeed(game.player, deed, 50);
   game.player.world.sendTold();
   await game.pass(200);
   await game.tap('领取');

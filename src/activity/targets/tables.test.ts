@@ -55,9 +55,9 @@ test('a later task box replaces an earlier one of the same level, and the worn t
   const titles = () => targets.titles.map(({ id }) => id);
   expect(titles()).toEqual([5, 2, 3]);
   // The worn title stands first, then those that the player has.
-  targets.takeTitles(3, [2, 3]);
+  targets.setTitles(3, [2, 3]);
   expect(titles()).toEqual([3, 2, 5]);
-  targets.takeTitles(0, [5]);
+  targets.setTitles(0, [5]);
   expect(titles()).toEqual([5, 2, 3]);
 });
 

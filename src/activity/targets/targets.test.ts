@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { did } from '../../../server/core/deeds';
+import { countDeed } from '../../../server/core/deeds';
 import { grant, held } from '../../../server/core/goods';
 import { tables } from '../../../server/core/tables';
 import { play } from '../../../test/game';
@@ -19,7 +19,7 @@ import { TargetData } from './TargetData';
 
 test('a player claims a task, opens a chest and rises in office', async () => {
   const game = await play({ account: 'veteran' });
-  did(game.player, 'recruit', 1);
+  countDeed(game.player, 'recruit', 1);
   grant(game.player, '[active:-1:70]');
   game.player.world.sendTold();
   await game.open(UI_ID_TARGET);
@@ -54,7 +54,7 @@ test('a newcomer is not paid for tasks of later weeks, however much was done', a
   const game = await play();
   game.player.dungeonId = 15;
   await game.restart();
-  did(game.player, 'levelHero', 100);
+  countDeed(game.player, 'levelHero', 100);
   game.player.world.sendTold();
   const before = held(game.player, 'hero_exp');
   await game.open(UI_ID_TARGET);

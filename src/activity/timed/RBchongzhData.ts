@@ -28,7 +28,7 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
   private halls: Record<number, Recharges> = {};
 
   /** Takes the progress from the server. Steps that players reach only once come as lists, the others as counts. */
-  take(
+  setRecharges(
     hall: number,
     open: unknown,
     taken: unknown,

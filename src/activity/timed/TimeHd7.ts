@@ -41,7 +41,7 @@ const branches = [
   [20, 430],
 ];
 
-const deed = { y: 564, width: 220, height: 72 } as const;
+const buttonPlace = { y: 564, width: 220, height: 72 } as const;
 
 const TimeHd7Skin = skin(
   'TimeHd7Skin',
@@ -53,8 +53,8 @@ const TimeHd7Skin = skin(
     { left: 0, right: 0, centerY: 20, height: 800 },
     image('tree', { source: 'luck_json.tree', y: 82, width: 640, height: 500, touchEnabled: false }),
     group('slots', { y: -70, width: 640, height: 560 }),
-    button('btn', { x: 80, ...deed, kind: 'main' }),
-    button('allBtn', { x: 340, ...deed, kind: 'second' }),
+    button('btn', { x: 80, ...buttonPlace, kind: 'main' }),
+    button('allBtn', { x: 340, ...buttonPlace, kind: 'second' }),
     costLine('onceCost', { x: 140, y: 638, look: 'count' }),
     costLine('fiveCost', { x: 400, y: 638, look: 'count' }),
   ),

@@ -48,8 +48,8 @@ test('an event with fixed days runs without a message from the server, and the d
   });
   expect(runs).toEqual([false, true, true, false]);
   activities.close([50, 51]);
-  activities.takeOffer({ shopid: 48, openServerDay: 5 });
-  activities.takeOffer({ shopid: 50, openServerDay: 9 });
+  activities.setOffer({ shopid: 48, openServerDay: 5 });
+  activities.setOffer({ shopid: 50, openServerDay: 9 });
   expect(activities.mvcDay).toBe(5);
   expect(activities.delArr).toEqual([51]);
 });
@@ -71,7 +71,7 @@ test('a recharge event shows the steps of the group that the server has named', 
   setTables({ shop_list: rows });
   const recharges = RBchongzhData.instance;
   const shown = (hall: number, told: { group?: number; endTime?: number }) => {
-    recharges.take(hall, [], [], told);
+    recharges.setRecharges(hall, [], [], told);
     return recharges.steps(hall).map(({ id }) => id);
   };
   expect([2, 0, undefined].map((group) => shown(1012, { group, endTime: NOW }))).toEqual([[2], [1], [1]]);

@@ -17,7 +17,7 @@ import { TimeHdData } from './TimeHdData';
 const taking = (Event: EventClass<BtChangeEvent>, hall: number) =>
   command(Event, ({ data }) => {
     const { gawards, oawards, slaward = gawards, olaward = oawards } = data;
-    RBchongzhData.instance.take(hall, slaward, olaward, data);
+    RBchongzhData.instance.setRecharges(hall, slaward, olaward, data);
   });
 export const BtChangeCommand = taking(BtChangeEvent, Halls.rechargeOfDay);
 export const BtChangeCommand1 = taking(BtChangeEvent1, Halls.rechargeOfDays);
@@ -29,7 +29,7 @@ const queries = {
 };
 export const RBchongzh1Command = command(RBchongzh1Event, ({ hall }) => queries[hall as keyof typeof queries], {
   reply(data: { ids?: number[]; draw?: Record<number, number>; award?: Record<number, number> }, { hall }) {
-    RBchongzhData.instance.take(hall, data.draw, data.award ?? data.ids);
+    RBchongzhData.instance.setRecharges(hall, data.draw, data.award ?? data.ids);
   },
 });
 

@@ -32,7 +32,7 @@ class Step extends ClaimRow<ShopVo> {
       goal: isOnce ? condition : undefined,
       limit: isOnce ? undefined : `${getLanguage(1006342 /* 已领取： */)}${had}${buy_type ? `/${buy_number}` : ''}`,
       state,
-      deed: state === 'open' ? RECHARGE : undefined,
+      buttonPlace: state === 'open' ? RECHARGE : undefined,
       press: () => (state === 'due' ? MvcEventDispatcher.dispatch(CORE, new BtDrawEvent({ step })) : toRecharge()),
     };
   }

@@ -88,7 +88,7 @@ class LevelRow extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);
     const isLow = RoleData.instance.level < goods.group;
-    return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860 /* {0}级可购买 */, goods.group) } : usual;
+    return isLow ? { ...usual, state: 'closed', buttonPlace: getLanguage(1004860 /* {0}级可… */, goods.group) } : usual;
   }
 }
 /** Goods for the player's level and the next one. Goods that are sold out come last. */

@@ -10,14 +10,14 @@ const OTHERS_CAME = 100007 /* 新的委托到了 */;
 
 const TimetaskCommand = command(TimetaskEvent, RmList.WAR_TIMETASKCHAX, {
   body: () => undefined,
-  reply: (tasks: TimetaskReply) => TimetaskData.instance.take({ num: 0, ...tasks }),
+  reply: (tasks: TimetaskReply) => TimetaskData.instance.setTasks({ num: 0, ...tasks }),
 });
 
 const TimetaskShXCommand = command(TimetaskShXEvent, RmList.WAR_TIMETASKSHX, {
   body: () => undefined,
   reply(tasks: TimetaskReply) {
     ErrorCode.addCode(OTHERS_CAME);
-    TimetaskData.instance.take({ ...tasks, num: TimetaskData.instance.vipNum + 1 });
+    TimetaskData.instance.setTasks({ ...tasks, num: TimetaskData.instance.vipNum + 1 });
   },
 });
 
@@ -28,7 +28,7 @@ const TimetaskLQCommand = command(TimetaskLQEvent, RmList.WAR_TIMETASKREWARD, {
 });
 
 export const TimetaskChangeCommand = command(TimetaskChangeEvent, ({ data }) => {
-  if (data) TimetaskData.instance.take(data);
+  if (data) TimetaskData.instance.setTasks(data);
 });
 
 export const TimetaskController = controller(UI_ID_TIMETASK, TimetaskCommand, TimetaskShXCommand, TimetaskLQCommand);

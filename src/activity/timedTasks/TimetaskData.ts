@@ -40,7 +40,7 @@ export class TimetaskData extends Data.with({ update: 0 }) {
   /** How often the player has changed the tasks. */
   vipNum = 0;
 
-  take({
+  setTasks({
     ids = [],
     lid = [],
     rid = [],

@@ -12,7 +12,7 @@ import { TimetaskWanChEvent } from './TimetaskEvents';
 /** Tells in the corner of the screen that a task is done, except during a fight or in the tasks' own window. */
 export const TimetaskWanChCommand = command(TimetaskWanChEvent, ({ data }) => {
   if (!data) return;
-  TimetaskData.instance.take(data);
+  TimetaskData.instance.setTasks(data);
   const isBusy = SceneManager.instance.isFighting || UIManager.instance.hasModule(UI_ID_TIMETASK);
   if (!isBusy && isOpen(Functions.timedTasks)) GetGameTishiPanel.instance.show(0, NewsKinds.timedTasks);
 });

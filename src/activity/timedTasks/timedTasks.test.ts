@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { deeds } from '../../../content/tables/deeds';
-import { did } from '../../../server/core/deeds';
+import { countDeed } from '../../../server/core/deeds';
 import { play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
@@ -18,7 +18,7 @@ test('timed tasks can be exchanged for others until all of them are claimed', as
   await game.open(UI_ID_TIMETASK);
   const change = game.findAll(Button).find(({ text }) => text === '换一批')!;
   expect(change.enabled).toBe(true);
-  for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) did(game.player, deed, 100_000);
+  for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) countDeed(game.player, deed, 100_000);
   await game.pass(1000);
   expect(change.enabled).toBe(true);
   while (game.texts().includes('领取')) {

@@ -75,7 +75,7 @@ class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
   }
 }
 
-const deed = { bottom: 26, width: 272, height: 68 } as const;
+const buttonPlace = { bottom: 26, width: 272, height: 68 } as const;
 
 const Welfare2Skin = skin(
   'Welfare2Skin',
@@ -84,8 +84,8 @@ const Welfare2Skin = skin(
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
-    button('allFreeBtn', { left: 28, ...deed, kind: 'second', textId: 1004720 /* 全部免费找回 */ }),
-    button('allPaidBtn', { right: 28, ...deed, kind: 'main' }),
+    button('allFreeBtn', { left: 28, ...buttonPlace, kind: 'second', textId: 1004720 /* 全部免费找回 */ }),
+    button('allPaidBtn', { right: 28, ...buttonPlace, kind: 'main' }),
     quietPage('quiet'),
   ),
 );

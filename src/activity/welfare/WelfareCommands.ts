@@ -1,5 +1,5 @@
 import { RedDots } from '../../config/redDots';
-import { fly } from '../../config/tellGain';
+import { fly } from '../../config/showGain';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -49,7 +49,7 @@ const LevelRewardLQCommand = command(LevelRewardLQEvent, RmList.WAR_WELFARELEVEL
 type Calendar = Pick<WelfareData, 'signDay' | 'signType'> & Partial<Pick<WelfareData, 'signSet' | 'signReward'>>;
 const QianDaoCommand = command(QianDaoEvent, RmList.WAR_SIGNREWARDCHAXUN, {
   reply({ signSet, signReward, ...calendar }: Calendar) {
-    state().takeCalendar({ ...calendar, signSet: listOf(signSet), signReward: listOf(signReward) });
+    state().setCalendar({ ...calendar, signSet: listOf(signSet), signReward: listOf(signReward) });
     HongDianData.instance.delHongdian(RedDots.signIn);
     state().qianDaoupdate++;
   },

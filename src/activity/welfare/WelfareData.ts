@@ -45,7 +45,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   private calendarDate = '';
 
   /** Takes the server's calendar. */
-  takeCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward'>): void {
+  setCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward'>): void {
     assign(this, calendar);
     this.calendarDate = today();
   }

@@ -32,7 +32,7 @@ class WelcomeGift extends ClaimRow<ShopVo> {
       text: getLanguage(1004622 /* 第{0}天 */, day + 1),
       rewards: reward,
       state: state().signGiftReward.includes(id) ? 'claimed' : day < signDays ? 'due' : 'closed',
-      deed: day === signDays ? 1004738 /* 明天就到 */ : undefined,
+      buttonPlace: day === signDays ? 1004738 /* 明天就到 */ : undefined,
       press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: id })),
     };
   }

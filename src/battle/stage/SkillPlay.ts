@@ -112,7 +112,7 @@ export class SkillPlay {
       this.layer.statisticsHurt(fid, hit.hurt, isLord && camp === 0);
       target.dispel(hit);
       if (flies) target.skillHurt(hit);
-      else target.take(hit);
+      else target.takeHit(hit);
     }
     for (const mark of buffEffects) this.unit(mark.fid)?.addBuff(mark);
   }

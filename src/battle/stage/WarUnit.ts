@@ -205,12 +205,12 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const order = ++this.hits;
     clock.after(FLIGHT_TIME, () => {
       // The figure may show another fighter now.
-      if (this.parent && this.vo === vo) this.take(hit, order);
+      if (this.parent && this.vo === vo) this.takeHit(hit, order);
     });
   }
 
   /** Shows a hit that lands, and lets it change the health. */
-  take(hit: HurtVo, order = ++this.hits): void {
+  takeHit(hit: HurtVo, order = ++this.hits): void {
     const { x, y, vo } = this;
     assign(hit, { x, y, camp: vo!.camp });
     WarData.instance.warHurt = hit;

@@ -22,7 +22,7 @@ test('a blow throws its victim back for a moment, and does not affect the next f
   const hit = (more: object) =>
     new HurtVo({ fid: 999, releaseFid: 1, hurt: -10, curHp: 90, type: Hits.plain, ...more } as never);
 
-  unit.take(Object.assign(hit({}), { hit_eff: 'shouji' }));
+  unit.takeHit(Object.assign(hit({}), { hit_eff: 'shouji' }));
   await game.pass(50);
   // The other side looks to the left, and flies to the right.
   expect(state()).toEqual([1, 1]);
@@ -30,11 +30,11 @@ test('a blow throws its victim back for a moment, and does not affect the next f
   expect(state()).toEqual([0, 0]);
 
   // Poison hurts without a blow.
-  unit.take(hit({ type: Hits.poisoned }));
+  unit.takeHit(hit({ type: Hits.poisoned }));
   await game.pass(50);
   expect(state()).toEqual([0, 0]);
 
-  unit.take(Object.assign(hit({}), { hit_eff: 'shouji' }));
+  unit.takeHit(Object.assign(hit({}), { hit_eff: 'shouji' }));
   await game.pass(50);
   unit.setData({ ...vo } as never);
   expect(state()).toEqual([0, 0]);

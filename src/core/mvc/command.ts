@@ -60,7 +60,7 @@ export function command<E extends MvcEvent, Id extends number>(
       const service = SocketService.instance;
       if (!(model instanceof RequestModel)) return;
       const sent = body ? body(event) : {};
-      if (inTurn ? once && service.isAsking(model, sent) : service.owes(model)) return;
+      if (inTurn ? once && service.isAsking(model, sent) : service.isPending(model)) return;
       const heard = (ok: boolean, data: any) => (ok ? reply : refused)?.(data, event);
       if (inTurn) service.sendInTurn(model, sent, heard);
       else service.send(model, sent, heard);

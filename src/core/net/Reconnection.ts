@@ -156,6 +156,6 @@ export class Reconnection implements LinkWatcher {
     this.hide();
     this.stop();
     SignIn.instance.refresh();
-    if (leaves) Main.tell('onBackPressedFail');
+    if (leaves) Main.sendToApp('onBackPressedFail');
   }
 }

@@ -1,43 +1,43 @@
 /**
- * What a request does. 'deed' changes something, so taps are ignored until the server has answered. 'reading' only asks
- * for data, and taps still work. 'aside' is sent by the game itself, and taps can't disturb it.
+ * What a request does. 'action' changes something, so taps are ignored until the server has answered. 'reading' only
+ * asks for data, and taps still work. 'background' is sent by the game itself, and taps can't disturb it.
  */
-type Kind = 'deed' | 'reading' | 'aside';
+type Kind = 'action' | 'reading' | 'background';
 
 /** A kind of request, with its id for the server and the token of its latest request. */
 export class RequestModel<Id extends number = number> {
   token = 0;
   constructor(
     readonly command: Id,
-    readonly kind: Kind = 'deed',
+    readonly kind: Kind = 'action',
   ) {}
 }
 
 const reads = <Id extends number>(command: Id) => new RequestModel(command, 'reading');
-const aside = <Id extends number>(command: Id) => new RequestModel(command, 'aside');
+const background = <Id extends number>(command: Id) => new RequestModel(command, 'background');
 
 /** Numbers of all requests that the game server understands. */
 export const RmList = {
   CMD_LOGIN: new RequestModel(1000),
   CREATE_ROLE: new RequestModel(1001),
-  CMD_LOGIN_GAME: aside(1002),
-  GUIDE_COMPLETE: aside(1006),
-  RE_LOGIN: aside(1007),
+  CMD_LOGIN_GAME: background(1002),
+  GUIDE_COMPLETE: background(1006),
+  RE_LOGIN: background(1007),
   RE_TOUXIANG: new RequestModel(1008),
   RE_GAINAME: new RequestModel(1009),
   RE_ROLEXINGXI: reads(1010),
   RE_STORE_NAME: new RequestModel(1013),
   VERIFIED_NAME: new RequestModel(1016),
   CHONGXING_LOGIN: new RequestModel(1018),
-  WAR_MAIN_SKILL: aside(1100),
+  WAR_MAIN_SKILL: background(1100),
   WAR_PASS: new RequestModel(1102),
-  WAR_EXIT: aside(1103),
+  WAR_EXIT: background(1103),
   WAR_MONIZHD: new RequestModel(1121),
   WAR_MONIZHDHEROCHAX: new RequestModel(1123),
   ROLE_UP: new RequestModel(1201),
   ROLE_ADVANCED: new RequestModel(1202),
   ROLE_REFINING: new RequestModel(1203),
-  ROLE_STAR: aside(1204),
+  ROLE_STAR: background(1204),
   WAR_HEROAWAKEN: new RequestModel(1205),
   WAR_HEROAWAKENHUANYUAN: new RequestModel(1206),
   WAR_HEROAWAKENZHUANH: new RequestModel(1207),
@@ -60,7 +60,7 @@ export const RmList = {
   FORMATION_USETACTICALVO: new RequestModel(1705),
   WAR_SINGLEBOSS: reads(1800),
   WAR_SINGLESTARTBOSS: new RequestModel(1801),
-  WAR_SINGLEMOPBOSS: aside(1802),
+  WAR_SINGLEMOPBOSS: background(1802),
   WAR_PEOPLEBOSS: reads(1803),
   WAR_PEOPLEMOPBOSS: new RequestModel(1804),
   WAR_WORLDSTARTBOSS: reads(1805),
@@ -94,14 +94,14 @@ export const RmList = {
   BOAT_FIRE: new RequestModel(2004),
   BOAT_PUT_OUT: new RequestModel(2005),
   BOAT_DRAW: new RequestModel(2006),
-  BOAT_EXIT: aside(2007),
+  BOAT_EXIT: background(2007),
   BOAT_INQUIRE: new RequestModel(2008),
   COPY_INFO: reads(2100),
   COPY_CHALLEGE: new RequestModel(2101),
   COPY_SWEEP: new RequestModel(2102),
   COPY_BUY: new RequestModel(2103),
   RECORD_INFO: reads(2200),
-  WAR_TIME: aside(2250),
+  WAR_TIME: background(2250),
   WAR_SHOP: reads(2300),
   WAR_SHOPEXCHANGE: new RequestModel(2301),
   WAR_SHOPUPDATE: new RequestModel(2302),
@@ -214,7 +214,7 @@ export const RmList = {
   ACTIVITTY_PAY: new RequestModel(4305),
   EXCHALLEGE_TAKE: new RequestModel(4306),
   PAY_SURE: new RequestModel(4308),
-  LOG_UPDATE: aside(4309),
+  LOG_UPDATE: background(4309),
   WAR_HD_YUSANGFANG: new RequestModel(4311),
   WAR_GOODLUCKCHAK: new RequestModel(4312),
   WAR_GOODLUCKCHOUJ: new RequestModel(4313),
@@ -277,7 +277,7 @@ export const RmList = {
   WAR_BTWUXIANTWO: new RequestModel(4374),
   ACTIVE_HUODLIBHONGD: new RequestModel(4375),
   BT_VIPLIBAOLINGQ: new RequestModel(4376),
-  WAR_BTWUXIANTIME: aside(4377),
+  WAR_BTWUXIANTIME: background(4377),
   BT_HDJIUTIXIAN: new RequestModel(4378),
   BT_GUAGUALELOG: reads(4380),
   WAR_WELFARELEVELCHAXUN: new RequestModel(4400),
@@ -426,7 +426,7 @@ export const RmList = {
   WAR_FRISTZHDJFCHAX: reads(7040),
   WAR_FRISTZHDRZCHAX: reads(7041),
   WAR_FRISTZHDEND: new RequestModel(7043),
-  CONSOLE_REQUEST: aside(9000),
+  CONSOLE_REQUEST: background(9000),
 };
 
 export type RequestName = keyof typeof RmList;

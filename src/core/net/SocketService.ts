@@ -108,7 +108,7 @@ export class SocketService {
   }
 
   private awaits([{ kind }]: Request): boolean {
-    return kind === 'deed' || this.awaitsAll;
+    return kind === 'action' || this.awaitsAll;
   }
 
   private transmit([request, body, callback]: Request, isAwaited: boolean): boolean {
@@ -141,7 +141,7 @@ export class SocketService {
     const [{ command, kind }] = request;
     const queue = this.queues.get(command);
     // The important requests of a series come first. Taps don't wait for later ones that only read.
-    if (queue) queue.push({ request, isAwaited: kind === 'deed' });
+    if (queue) queue.push({ request, isAwaited: kind === 'action' });
     else {
       this.queues.set(command, [{ request, isAwaited: this.awaits(request) }]);
       this.advance(command);
@@ -185,7 +185,7 @@ export class SocketService {
   }
 
   /** Milliseconds for which taps have waited for an answer. Undefined if they don't wait. */
-  get owed(): number | undefined {
+  get pendingTime(): number | undefined {
     const sent = [...this.pending.values()].flat().filter(({ isAwaited }) => isAwaited);
     const queued = [...this.queues.values()].some((queue) => queue.some(({ isAwaited }) => isAwaited));
     if (sent.length) return clock.now - Math.min(...sent.map(({ sentAt }) => sentAt));
@@ -193,8 +193,8 @@ export class SocketService {
   }
 
   /** Whether taps wait for the answer to this request. */
-  owes({ command, kind }: RequestModel): boolean {
-    return kind === 'deed' && !!this.pending.get(command)?.some(({ isAwaited }) => isAwaited);
+  isPending({ command, kind }: RequestModel): boolean {
+    return kind === 'action' && !!this.pending.get(command)?.some(({ isAwaited }) => isAwaited);
   }
 
   /** Ids of all requests that have no answer yet. */

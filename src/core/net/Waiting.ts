@@ -42,14 +42,14 @@ export class Waiting {
   private rested = 0;
 
   constructor() {
-    Stage.instance.rests = () => SocketService.instance.owed !== undefined || clock.now < this.restsUntil;
+    Stage.instance.rests = () => SocketService.instance.pendingTime !== undefined || clock.now < this.restsUntil;
     clock.onFrame(() => this.look());
   }
 
   private look(): void {
-    const { owed = 0 } = SocketService.instance;
-    if (owed > LINK_TIMEOUT) SocketService.instance.giveUp();
-    if (owed > SIGN_DELAY) this.restsUntil = clock.now + REST_AFTER;
+    const { pendingTime = 0 } = SocketService.instance;
+    if (pendingTime > LINK_TIMEOUT) SocketService.instance.giveUp();
+    if (pendingTime > SIGN_DELAY) this.restsUntil = clock.now + REST_AFTER;
     // The sign stays while taps are ignored, so that it doesn't flicker in several short waits.
     const stage = Stage.instance;
     if (stage.rests()) this.rested = clock.now;

@@ -24,7 +24,7 @@ class SocketDataProcessCommand {
 
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
     // The dots are updated in the next frame, after the message is handled.
-    HongDianData.instance.lookAgain();
+    HongDianData.instance.refreshSoon();
     if (state === State.push) {
       MvcEventDispatcher.dispatch(CORE, new UpdateEvent({ data: data.data, command: String(commond) }));
       return;
@@ -41,7 +41,7 @@ class SocketDataProcessCommand {
     if (errorCode === Codes.missing && asked?.kind === 'reading' && asked.isAwaited) return;
     ErrorCode.addCode(errorCode, '', { color: '#ffcc00' });
     // The offer has changed since the player saw it. The window reads it again.
-    if (errorCode === Codes.changed && asked?.kind === 'deed') SocketService.instance.readAgain();
+    if (errorCode === Codes.changed && asked?.kind === 'action') SocketService.instance.readAgain();
   }
 }
 

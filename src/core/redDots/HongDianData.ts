@@ -40,15 +40,15 @@ export class HongDianData extends Data.with({ update: 0, iconUpdate: 0 }) {
    * Updates all dots one second after `left` milliseconds are over. The game's clocks count whole seconds and may be
    * that late.
    */
-  lookAtEnd(left: number): void {
-    if (left > 0) this.lookAgain(left + SECOND);
+  refreshAfter(left: number): void {
+    if (left > 0) this.refreshSoon(left + SECOND);
   }
 
   /**
    * Raises `update` in the next frame, or `ms` milliseconds from now. If an earlier update is planned, the later one is
    * left out. A view that still waits then has to call this again.
    */
-  lookAgain(ms = 0): void {
+  refreshSoon(ms = 0): void {
     const due = Math.max(clock.now + ms, this.lookedAt + LEAST_PAUSE);
     if (due >= this.nextLook) return;
     clock.cancel(this.timer);

@@ -36,7 +36,7 @@ export const IconInfoCommand = command(IconInfoEvent, ({ data }) => {
 
 export const GoodsChangeCommand = command(GoodsChangeEvent, ({ data }) => {
   if (!Array.isArray(data)) return;
-  for (const change of data) takeTotal(change);
+  for (const change of data) setTotal(change);
   HongDianData.instance.update++;
 });
 
@@ -44,7 +44,7 @@ export const GoodsChangeCommand = command(GoodsChangeEvent, ({ data }) => {
  * Gives a new total to the feature that keeps it. Returns the old total, or undefined if the player shouldn't see a
  * gain.
  */
-export function takeTotal(change: ResourceChange): number | undefined {
+export function setTotal(change: ResourceChange): number | undefined {
   const take = fromFeatures('resources', change.type);
   return take ? take(change) : askFeatures('otherResource', change.type, change.number);
 }

@@ -121,7 +121,7 @@ export class Main {
     Main.startFun(Main.is_VAN ? 'startpay' : 'pay', ...order);
   }
   /** Sends a text to the app around the page. */
-  static tell(text: string): void {
+  static sendToApp(text: string): void {
     Main.startFun('getNativeFun', text);
   }
 }

@@ -119,7 +119,7 @@ export class StartUp {
     await Promise.race([areDecoded, resources.load('preload1', 'now', { ahead: true })]);
     console.log('初始化加载完成');
     tellFeatures('configured');
-    Main.tell('loadStart');
+    Main.sendToApp('loadStart');
     const read = insist(() => loadGroup(tables()));
     // Every player needs the login screen, and then the main screen.
     void resources.load(SCENE_ID_LOGIN);
@@ -130,7 +130,7 @@ export class StartUp {
       background.source = 'bg1_jpg';
     });
     await read;
-    Main.tell('loadComplete');
+    Main.sendToApp('loadComplete');
     if (Main.isCWE) Main.startFun('startGame');
     const begin = () => {
       Common.instance.hasInit = true;

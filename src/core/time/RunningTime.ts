@@ -12,7 +12,7 @@ export class RunningTime {
   get seconds(): number {
     if (this.zero === undefined) return 0;
     const passed = ServerClock.instance.ran - this.zero;
-    if (this.direction === 'down') HongDianData.instance.lookAtEnd(-passed * SECOND);
+    if (this.direction === 'down') HongDianData.instance.refreshAfter(-passed * SECOND);
     return Math.max(0, this.direction === 'up' ? passed : -passed);
   }
   set seconds(seconds: number) {

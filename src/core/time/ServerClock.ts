@@ -24,7 +24,7 @@ export class ServerClock extends Data.with({ mvcTime: 0 }) {
   }
 
   /** Counts a second, or more if the device has slept. Returns how many. */
-  goOn(): number {
+  countSeconds(): number {
     const now = Date.now();
     const seconds = Math.max(1, Math.round((now - this.seenAt) / SECOND));
     this.seenAt = now;

@@ -60,7 +60,7 @@ const midnightIn = (now: number): number => new Date(now).setHours(24, 0, 0, 0) 
 
 function secondPassed(): void {
   const server = ServerClock.instance;
-  server.secondsSinceAsked += server.goOn();
+  server.secondsSinceAsked += server.countSeconds();
   // The client doesn't ask just before midnight. The answer could arrive after midnight and name the old day.
   if (server.secondsSinceAsked >= REQUEST_SECONDS && midnightIn(server.mvcTime) > REQUEST_SECONDS * SECOND) ask();
 }

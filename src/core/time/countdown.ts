@@ -17,7 +17,7 @@ export const timeLeft = (end = 0): number => Math.max(0, timeUntil(end));
 /** Milliseconds until a time of the server's clock. Below 0 if the time is over. */
 export function timeUntil(end = 0): number {
   const left = (end < FIRST_IN_MILLISECONDS ? end * SECOND : end) - ServerClock.instance.mvcTime;
-  HongDianData.instance.lookAtEnd(left);
+  HongDianData.instance.refreshAfter(left);
   return left;
 }
 

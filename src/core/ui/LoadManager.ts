@@ -118,7 +118,7 @@ export class LoadManager {
 
   private progressed(name: string, loaded: number, total: number): void {
     const tenths = reported.includes(name) ? Math.floor((10 * loaded) / total) : 0;
-    while (this.tenthsTold < tenths) Main.tell(`loadPro_${10 * ++this.tenthsTold}`);
+    while (this.tenthsTold < tenths) Main.sendToApp(`loadPro_${10 * ++this.tenthsTold}`);
     LoadingData.instance.tell(loaded / total);
   }
 }

@@ -85,7 +85,7 @@ export class SceneManager {
   showNowScene(): void {
     Picture.keep();
     if (this.nowScene) this.nowScene.visible = true;
-    if (!this.sceneVisible) HongDianData.instance.lookAgain();
+    if (!this.sceneVisible) HongDianData.instance.refreshSoon();
     this.sceneVisible = true;
   }
   hideNowScene(): void {

@@ -33,24 +33,24 @@ const ranked = (rows: CountryRankVo[]): CountryRankVo[] => rows.map((row, k) => 
 const CountryWarCommand = command(CountryWarEvent, RmList.COUNTRY_WAR_INFO, {
   ...nothing,
   reply(info) {
-    CountryWarData.instance.takeInfo(info ?? {});
+    CountryWarData.instance.setInfo(info ?? {});
     CountryWarData.instance.update++;
   },
 });
 
-const takeNumber = (reply: { seqNum: number | string } | undefined): void => {
+const setNumber = (reply: { seqNum: number | string } | undefined): void => {
   if (reply) CountryWarData.instance.seqNum = Number(reply.seqNum);
 };
 const CountryWarSignCommand = command(CountryWarSignEvent, RmList.COUNTRY_WAR_SIGN, {
   ...nothing,
   reply(reply) {
-    takeNumber(reply);
+    setNumber(reply);
     ErrorCode.addCode(SIGNED);
   },
 });
 const CountryWarSeqCommand = command(CountryWarSeqEvent, RmList.COUNTRY_WAR_SEQ_CHANGE, {
   ...nothing,
-  reply: takeNumber,
+  reply: setNumber,
 });
 
 const CountryWarCountryInfoCommand = command(CountryWarCountryInfoEvent, RmList.COUNTRY_WAR_COUNTRY_INFO, {
@@ -66,7 +66,7 @@ const CountryWarGameCommand = command(CountryWarGameEvent, RmList.COUNTRY_WAR_GA
   body: ({ id: teamId }) => ({ teamId }),
   reply(match: MatchInfo | undefined) {
     if (!match) return;
-    CountryWarData.instance.takeMatch(match);
+    CountryWarData.instance.setMatch(match);
     CountryWarData.instance.teamsGroupChange++;
   },
 });

@@ -36,7 +36,7 @@ test.each([
   Object.assign(war, { stage: 3, round: 2, showRound: 2, roundTime: [0, midnight / SECOND] });
   ServerClock.instance.mvcTime = midnight + 20 * HOUR + seconds * SECOND;
   const duels = [60, 30, 40].map((length, k) => ({ runTime: length * SECOND, reportId: k + 1, winPid: 0 }));
-  war.takeMatch({ teamGroups: duels });
+  war.setMatch({ teamGroups: duels });
   expect(war.nowReportIdx).toEqual(idx);
   expect(war.nowReportId).toEqual(idx);
   expect(war.isEnd).toEqual(isEnd);
@@ -53,7 +53,7 @@ test('the damage of all duels is added up, and of equals the one with fewer kill
     reportId: 0,
     winPid: 0,
   });
-  war.takeMatch({
+  war.setMatch({
     members: ['a', 'b', 7].map((pid) => ({ pid, name: String(pid) })),
     teamGroups: [
       duel(side('a', 100, 1), side('b', 600, 0)),
@@ -74,7 +74,7 @@ test('the damage of all duels is added up, and of equals the one with fewer kill
 
 test('countries are listed by id and by rank, and missing matches leave gaps in the list', () => {
   const war = CountryWarData.instance;
-  war.takeInfo({
+  war.setInfo({
     round: 2,
     curCountryId: 9,
     countryInfos: [7, 3, 9, 5].map((id, k) => ({ id, name: 'x', rank: [2, 4, 1, 3][k] })),
@@ -93,7 +93,7 @@ test('countries are listed by id and by rank, and missing matches leave gaps in 
   expect(war.teamList).toHaveLength(4);
   expect(war.teamList[3]).toBeUndefined();
   expect(war.getNowTeamId()).toBe(3);
-  war.takeInfo({});
+  war.setInfo({});
   expect(war.countryList).toEqual([]);
   expect(war.countryRankList).toEqual([]);
   expect(war.teamList).toEqual([]);

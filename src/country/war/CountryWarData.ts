@@ -195,7 +195,7 @@ export class CountryWarData extends Data.with({
     return this.stage === WarStages.fights;
   }
 
-  takeInfo({ countryInfos = [], teams = {}, ...season }: WarInfo): void {
+  setInfo({ countryInfos = [], teams = {}, ...season }: WarInfo): void {
     assign(this, season);
     this.countryList = countryInfos
       .toSorted((a, b) => Number(a.id) - Number(b.id))
@@ -209,7 +209,7 @@ export class CountryWarData extends Data.with({
     }
   }
 
-  takeMatch({ members = [], teamGroups }: MatchInfo): void {
+  setMatch({ members = [], teamGroups }: MatchInfo): void {
     this.fightTeamGroup = [];
     this.roleList = Object.fromEntries(members.map((member) => [member.pid, { ...member }]));
     this.hurtList = [];

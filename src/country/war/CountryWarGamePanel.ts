@@ -127,7 +127,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
   override show(teamId: Id): void {
     this.teamId = teamId;
     // Clears the match that was shown before. The server's answer then fills in the new match.
-    if (!isSame(CountryWarData.instance.teamId, teamId)) CountryWarData.instance.takeMatch({ teamGroups: [] });
+    if (!isSame(CountryWarData.instance.teamId, teamId)) CountryWarData.instance.setMatch({ teamGroups: [] });
     CountryWarData.instance.teamId = teamId;
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarGameEvent({ id: teamId }));

@@ -102,7 +102,7 @@ const CrossFinalCommand = command(CrossFinalEvent, RmList.CROSS_FINAL_INFO, {
   body: none,
   reply(reply: BracketReply | undefined) {
     if (!reply) return;
-    state().takeFinal(reply);
+    state().setFinal(reply);
     state().finalUpdate++;
   },
 });

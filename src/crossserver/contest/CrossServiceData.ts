@@ -218,7 +218,7 @@ export class CrossServiceData extends Data.with({
     return Math.ceil(timeLeft(this.startsAt) / SECOND);
   }
 
-  takeFinal(reply: BracketReply): void {
+  setFinal(reply: BracketReply): void {
     const { zone, zoneRange = '', enterSec, playerPosMap, result = {}, msArenaState } = reply;
     const playerInfo = Object.entries(playerPosMap)
       .map(([pos, player]) => ({ pos: Number(pos), ...player, winTime: result[player.pid] ?? 0 }))
@@ -260,7 +260,7 @@ export class CrossServiceData extends Data.with({
     if (!this.numList.includes(lo)) this.numList.push(lo);
   }
 
-  takeSeats(reply: SeatsReply): void {
+  setSeats(reply: SeatsReply): void {
     const { mvcTime } = ServerClock.instance;
     const { type, loc = 0, log_rank = 0, curRank = 0, award = 0, likeNum = 0, endTime, pro = 0, cd = 0 } = reply;
     const { llo, use } = reply;

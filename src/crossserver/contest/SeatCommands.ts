@@ -24,13 +24,13 @@ export const CrossAllChaCommand = command(CrossAllChaEvent, RmList.CROSS_ALL_CHA
   reply(reply: SeatsReply | undefined) {
     if (!reply) return;
     state().rankSeats(listOf(reply.rank));
-    state().takeSeats(reply);
+    state().setSeats(reply);
   },
 });
 
 export const CrossAllZhDCommand = command(CrossAllZhDEvent, RmList.CROSS_ALL_ZHANDONG, {
   body: ({ lo }) => ({ lo }),
-  reply: (reply: SeatsReply | undefined) => reply && state().takeSeats(reply),
+  reply: (reply: SeatsReply | undefined) => reply && state().setSeats(reply),
 });
 
 export const CrossAllPHCommand = command(CrossAllPHEvent, RmList.CROSS_ALL_DIANZAN, {

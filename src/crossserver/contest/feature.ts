@@ -77,7 +77,7 @@ export const contest = feature({
         if (!seats) return;
         WarData.instance.isOn = false;
         exitWar();
-        state().takeSeats(seats as SeatsReply);
+        state().setSeats(seats as SeatsReply);
       },
       note: (_, { late }) => (late ? getLanguage(1007433 /* {0}抢先坐上了… */, escapeMarkup(String(late))) : ''),
       wayBack: [UI_ID_CROSSSERVICE, SEATS_TAB],

@@ -98,7 +98,7 @@ const FristZhdppCommand = command(FristZhdppEvent, RmList.WAR_FRISTZHDPIPEI, {
 
 const FristZhdRoleCommand = command(FristZhdRoleEvent, RmList.WAR_FRISTZHDROLECHAX, {
   reply(ids) {
-    FristZhdData.instance.takeHeroes(ids);
+    FristZhdData.instance.setHeroes(ids);
     FristZhdData.instance.roleupdate++;
   },
 });
@@ -106,7 +106,7 @@ const FristZhdRoleCommand1 = command(FristZhdRoleEvent1, RmList.WAR_FRISTZHDROLE
   body: ({ ids }) => ({ heroIds: ids }),
   reply(ids) {
     say(Codes.saved);
-    FristZhdData.instance.takeHeroes(ids);
+    FristZhdData.instance.setHeroes(ids);
     FristZhdData.instance.roleupdate1++;
   },
 });
@@ -141,7 +141,7 @@ const FristZhdBoxCommand = command(FristZhdBoxEvent, RmList.WAR_FRISTZHDLJRW, {
 
 const FristZhdPhCommand = command(FristZhdPhEvent, RmList.WAR_FRISTZHDPAIH, {
   reply(rows) {
-    FristZhdData.instance.takeRanking(listOf(rows));
+    FristZhdData.instance.setRanking(listOf(rows));
     FristZhdData.instance.phUpdate++;
   },
 });
@@ -221,18 +221,18 @@ const FristZhdppCommand1 = command(FristZhdppEvent1, ({ data }) => {
     pptime: 0,
     pptime1: secondsUntil(endTime),
   });
-  goOn(stage);
+  showStage(stage);
 });
 
 const FristZhdppCommand2 = command(FristZhdppEvent2, ({ data }) => {
   if (!data) return;
   note('巅峰之战信息总进度：', data);
   FristZhdData.instance.dijilen = data.ensembleStage;
-  goOn(data.ensembleStage);
+  showStage(data.ensembleStage);
 });
 
 /** The draft shows all stages up to the fight, and the line-up begins the fight. */
-function goOn(stage: number): void {
+function showStage(stage: number): void {
   if (stage < FIGHT) FristZhdData.instance.pipeipdate1++;
   else FristZhdData.instance.pipeipdate2++;
 }

@@ -161,11 +161,11 @@ export class FristZhdData extends Data.with({
   sort1 = (a: { heroId: number }, b: { heroId: number }): number =>
     byState(this.difRole.battleHeros, this.difRole.foriHeros)(a.heroId, b.heroId);
 
-  takeHeroes(ids: number[] | undefined): void {
+  setHeroes(ids: number[] | undefined): void {
     this.xuanzRoles = heroesOf(ids);
     this.xuanzRoles1 = heroesOf(ids);
   }
-  takeRanking(rows: FristZhdRole1[]): void {
+  setRanking(rows: FristZhdRole1[]): void {
     const { pid } = RoleData.instance;
     const isFirst = ({ rank = 0 }: FristZhdRole1) => rank <= ON_PODIUM;
     this.gloryRanks = rows.filter(isFirst);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
 import { rows } from '../../../server/core/tables';
-import { addHero, battleValues, type Hero, heroes, heroRowOf, lineUp, tellHero } from '../../../server/player/heroes';
+import { addHero, battleValues, type Hero, heroes, heroRowOf, lineUp, sendHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { UI_ID_HEROAWAKEN, UI_ID_ROLE } from '../../core/constants';
@@ -137,7 +137,7 @@ test('a hero soars for jades and an untrained hero of the same kind', async () =
   const { game, hero, jade, count } = await start({ awakenLv: 5 }, 5);
   await tab(game, 1);
   const { btn } = game.find(RoleAwakenDWPanel);
-  tellHero(game.player, Object.assign(addHero(game.player, hero.heroId), { level: 2 }));
+  sendHero(game.player, Object.assign(addHero(game.player, hero.heroId), { level: 2 }));
   await game.tap(btn);
   expect(game.toasts()).toEqual(['没有未培养过的同名英雄']);
   expect(hero.soarLv).toBe(0);

@@ -5,7 +5,7 @@ import { tunedText } from '../../config/loading/ConfigDefinition';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { Periods } from '../../config/periods';
 import { Shops } from '../../config/shops';
-import { tellGain } from '../../config/tellGain';
+import { showGain } from '../../config/showGain';
 import { Tuning } from '../../config/tuning';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { UI_ID_LIFESTAR } from '../../core/constants';
@@ -280,7 +280,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     this.after(
       FLIGHT_TIME,
       () => {
-        tellGain(star);
+        showGain(star);
         this.playNext();
       },
       'sky',
@@ -303,7 +303,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
       stopTweens(this.cellAt(k));
       assign(this.cellAt(k), place);
     });
-    while (this.coming.length) tellGain(this.land(this.coming[0]).data!);
+    while (this.coming.length) showGain(this.land(this.coming[0]).data!);
   }
 
   private darken(): void {

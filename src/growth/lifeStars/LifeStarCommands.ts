@@ -1,5 +1,5 @@
 import { initObject } from '../../config/loading/table';
-import { tellGain } from '../../config/tellGain';
+import { showGain } from '../../config/showGain';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -22,7 +22,7 @@ export const LifeStarChangeCommand = command(LifeStarChangeEvent, ({ data }) => 
   for (const { show, ...record } of Array.isArray(data) ? data : []) {
     const star = LifeStarDefinition.instance.getVo(record.itemId);
     initObject(star, record);
-    if (stars.hasInit && show !== 1 && !stars.getVo(star.id)) tellGain(star);
+    if (stars.hasInit && show !== 1 && !stars.getVo(star.id)) showGain(star);
     stars.addVo(star);
   }
   stars.hasInit = true;

@@ -10,8 +10,8 @@ import { Buttons } from '../../core/ui/places';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongEvent } from './ShenChongEvents';
+import { showPet } from './showPet';
 import { ShenChongDefinition, ShenChongSkillDefinition, ShenChongVo } from './tables';
-import { tellPet } from './tellPet';
 import { visitPets } from './visitPets';
 
 const views = later(() => import('./ShenChongModule'));
@@ -27,7 +27,7 @@ export const pets = feature({
   ],
   countOf: (record) => (record instanceof ShenChongVo ? ShenChongData.instance.getCount(record.itemId) : undefined),
   showDetail(record) {
-    if (record instanceof ShenChongVo) tellPet(record);
+    if (record instanceof ShenChongVo) showPet(record);
     return record instanceof ShenChongVo;
   },
   resources: {

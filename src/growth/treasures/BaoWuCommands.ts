@@ -1,5 +1,5 @@
 import { initObject } from '../../config/loading/table';
-import { tellGain } from '../../config/tellGain';
+import { showGain } from '../../config/showGain';
 import { UI_ID_BAOWU } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -14,7 +14,7 @@ export const BaoWuChangeCommand = command(BaoWuChangeEvent, ({ data }) => {
   for (const record of Array.isArray(data) ? data : []) {
     const treasure = BaoWuDefinition.instance.getVo1(record.itemId);
     initObject(treasure, record);
-    if (treasures.hasInit && !treasures.getBaoWu(treasure.id)) tellGain(treasure);
+    if (treasures.hasInit && !treasures.getBaoWu(treasure.id)) showGain(treasure);
     treasures.addVo(treasure);
   }
   treasures.getFenlBao();

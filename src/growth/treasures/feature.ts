@@ -7,8 +7,8 @@ import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
 import { BaoWuChangeCommand, BaoWuController } from './BaoWuCommands';
 import { BaoWuData } from './BaoWuData';
+import { showTreasure } from './showTreasure';
 import { BaoWuDefinition, BaoWuVo } from './tables';
-import { tellTreasure } from './tellTreasure';
 
 const views = later(() => import('./BaoWuModule'));
 
@@ -19,7 +19,7 @@ export const treasures = feature({
   controllers: [BaoWuController, controller(CORE, BaoWuChangeCommand)],
   countOf: (record) => (record instanceof BaoWuVo ? BaoWuData.instance.getbaowuNum(record.baowuId) : undefined),
   showDetail(record) {
-    if (record instanceof BaoWuVo) tellTreasure(record);
+    if (record instanceof BaoWuVo) showTreasure(record);
     return record instanceof BaoWuVo;
   },
   resources: {

@@ -139,7 +139,7 @@ describe('red dots', () => {
     ['a step after a stage', 10, { 321: 22 }, true],
     ['the end of its growth', 100, { 321: 999, 322: 999 }, false],
   ])('before %s', (_, level, items, can) => {
-    BagData.instance.take(Object.entries(items).map(([id, num]) => ({ id: +id, itemId: +id, num, bagType: 1 })));
+    BagData.instance.setStacks(Object.entries(items).map(([id, num]) => ({ id: +id, itemId: +id, num, bagType: 1 })));
     expect(BaoWuData.instance.getLvBol(level, 5)).toBe(can);
     expect(BaoWuData.instance.getLvBol(level, 6)).toBe(false);
   });

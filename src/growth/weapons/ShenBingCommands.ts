@@ -14,7 +14,7 @@ import {
 
 export const ShenBingCommand = command(ShenBingEvent, RmList.WAR_SHENBING, {
   reply(weapons) {
-    if (weapons) ShenBingData.instance.take(weapons);
+    if (weapons) ShenBingData.instance.setWeapons(weapons);
   },
 });
 

@@ -87,7 +87,7 @@ export class ShenBingData extends Data.with({
   }
 
   /** Takes all weapons from the server. */
-  take({ activeSet, enhanceInfo, refiningInfo, starInfo }: WeaponsReply): void {
+  setWeapons({ activeSet, enhanceInfo, refiningInfo, starInfo }: WeaponsReply): void {
     this.bagWatch ??= BindUtil.bindSetter(this.setNote, BagData.instance, 'update', this);
     this.shenbingList = ShenBingDefinition.instance.getShenBing();
     this.getBossnum(activeSet);

@@ -12,7 +12,7 @@ import { RealNameEvent, ShareChangeEvent, ShareDrawEvent, ShareEvent, ShareUpdat
 import { ShareRewardDefinition } from './tables';
 
 /** Takes the player's state, and tells the server what the channel has confirmed and the server doesn't know yet. */
-function takeState(state: ShareState | undefined): void {
+function setState(state: ShareState | undefined): void {
   if (!state) return;
   const { verifyRealNameState: realNameState, ...others } = state;
   const data = Object.assign(ShareData.instance, others, { realNameState });
@@ -28,11 +28,11 @@ function takeState(state: ShareState | undefined): void {
   data.update++;
 }
 
-const ShareCommand = command(ShareEvent, RmList.SHARE_INFO, { reply: takeState });
+const ShareCommand = command(ShareEvent, RmList.SHARE_INFO, { reply: setState });
 
 const ShareUpdateCommand = command(ShareUpdateEvent, RmList.SHARE_UPDATE, {
   body: ({ idx }) => ({ type: idx }),
-  reply: takeState,
+  reply: setState,
   // Several things may have been done at once.
   inTurn: true,
 });

@@ -11,7 +11,7 @@ import { BattleDefinition } from './tables';
 const GuaJiXQCommand = command(GuaJiXQEvent, RmList.GUAJI_CHAXUN, {
   reply(chests) {
     const map = GuaJiXQData.instance;
-    map.take(chests?.ng, chests?.get);
+    map.setChests(chests?.ng, chests?.get);
     map.update++;
   },
 });

@@ -23,7 +23,7 @@ export class GuaJiXQData extends Data.with({ update: 0, countryupdate: 0, countr
   /** Whether the player has chosen this city on the map of the world. */
   bol = false;
 
-  take(earned: unknown, claimed: unknown): void {
+  setChests(earned: unknown, claimed: unknown): void {
     for (const [list, records] of [
       [this.rewards, earned],
       [this.lingrewards, claimed],

@@ -22,14 +22,14 @@ import {
 const WINDOW_DELAY = 1000;
 const LEVEL_DELAY = 600;
 
-function takeIdle({ onHookTime = 0, award }: IdleState): void {
+function setIdle({ onHookTime = 0, award }: IdleState): void {
   assign(RoleData.instance, { guajBol: true, guajTime: onHookTime, guajiReward: award });
 }
 
 export const GuaJiRwChxCommand = command(GuaJiRwChxEvent, RmList.GUAJI_RWCHAX, {
   reply(state) {
     if (!state) return;
-    takeIdle(state);
+    setIdle(state);
     VipData.instance.reqNum([Attempts.quickClaims]);
   },
 });
@@ -38,7 +38,7 @@ export const GuaJiRwLqCommand1 = command(GuaJiRwLqEvent1, RmList.GUAJI_RWLQ, {
   reply(claimed) {
     if (!claimed) return;
     if (claimed.award) tellFeatures('showRewards', claimed.award);
-    takeIdle({ onHookTime: claimed.onHookTime });
+    setIdle({ onHookTime: claimed.onHookTime });
     RoleData.instance.quickChange++;
   },
 });
@@ -56,7 +56,7 @@ const showIdleRewards = () => void (RoleData.instance.guajiReward && tellFeature
 
 export const GuaJiRwCommand = command(GuaJiRwEvent, ({ data }) => {
   if (!data || !GuideData.instance.isEnd()) return;
-  takeIdle(data);
+  setIdle(data);
   if (data.show) clock.after(WINDOW_DELAY, () => PopUpManager.instance.showInTurn(showIdleRewards));
   else RoleData.instance.quickChange++;
 });

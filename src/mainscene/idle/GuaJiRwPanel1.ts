@@ -64,7 +64,7 @@ const hourParts = bundle(
 
 /** Heights of the popup in pixels. */
 const [WITH_CARD, WITHOUT_CARD] = [840, 650];
-const deed = { x: 196, y: 524, width: 224, height: 72 };
+const buttonPlace = { x: 196, y: 524, width: 224, height: 72 };
 const line = (x: number, y: number, width: number) =>
   ({ look: 'noteOnPaper', size: 20, x, y, width, align: 'center', fit: true }) as const;
 
@@ -80,12 +80,12 @@ const GuaJiRwPanel1Skin = skin(
     hourParts,
     strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
     label('note', { look: 'onPaper', x: 48, y: 428, width: 520, height: 80, align: 'center', verticalAlign: 'middle' }),
-    button('claimBtn', { ...deed, kind: 'claim', textId: 1000166 /* 领取 */ }),
-    button('quickBtn', { ...deed, textId: 1001039 /* 快速挂机 */ }),
+    button('claimBtn', { ...buttonPlace, kind: 'claim', textId: 1000166 /* 领取 */ }),
+    button('quickBtn', { ...buttonPlace, textId: 1001039 /* 快速挂机 */ }),
     label('freeToday', { look: 'gainOnPaper', x: 432, y: 544, width: 120, textId: 1001040 /* 今日免费 */ }),
     image('gold', { source: 'gold_png', x: 428, y: 538, width: 44, height: 44 }),
     label('quickPriceLb', { look: 'onPaper', x: 476, y: 546, width: 90 }),
-    button('noQuickBtn', { ...deed, up: 'kit_json.buttonOff', textId: 1001039 /* 快速挂机 */ }),
+    button('noQuickBtn', { ...buttonPlace, up: 'kit_json.buttonOff', textId: 1001039 /* 快速挂机 */ }),
     richLabel('vip', line(18, 606, 290)),
     richLabel('limits', line(308, 606, 290)),
     idleCard('card', { x: 14, y: 640 }),

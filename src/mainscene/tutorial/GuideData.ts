@@ -205,7 +205,7 @@ export class GuideData extends Data.with({
     const { group, step, save } = done;
     if (!save) return;
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
-    if (group === LAST_STEP.group && step === LAST_STEP.step) Main.tell('FinishTutorial_newGuide');
+    if (group === LAST_STEP.group && step === LAST_STEP.step) Main.sendToApp('FinishTutorial_newGuide');
   }
 
   private resumeBattle(): void {

@@ -173,7 +173,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     tween(this.light).to({ alpha: 0.55 }, PULSE_TIME).to({ alpha: 1 }, PULSE_TIME).forever();
   }
 
-  protected goOn(): void {
+  protected next(): void {
     GuideData.instance.duihuaNum++;
     if (this.vo) this.play(this.vo);
   }
@@ -182,7 +182,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     if (bands.some((name) => target === this[name])) return;
     RoleData.instance.guidePanelBol = false;
     if (target === this.btn) this.skip();
-    else if (this.isTalking) this.goOn();
+    else if (this.isTalking) this.next();
   }
 
   private skip(): void {

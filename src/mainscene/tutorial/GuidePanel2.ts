@@ -59,13 +59,13 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
     WarData.instance.pauseChange++;
   }
 
-  protected goOn(): void {
+  protected next(): void {
     WarData.instance.duihuaNum++;
     if (this.stage) this.play(this.stage, this.type);
   }
 
   protected tapped(target: Component): void {
     if (target === this.btn) this.hide();
-    else this.goOn();
+    else this.next();
   }
 }

@@ -98,7 +98,7 @@ export abstract class StoryPanel extends UIPanel {
 
   protected abstract tapped(target: Component): void;
   /** Shows the next line, or what follows the last one. */
-  protected abstract goOn(): void;
+  protected abstract next(): void;
 
   /** Whether the speaker is a foe, and looks like one. */
   protected isFoe(_line: StoryVo): boolean {
@@ -123,7 +123,7 @@ export abstract class StoryPanel extends UIPanel {
     this.content.markup = textOf(line);
     let left = LINE_SECONDS;
     this.endTick = this.tick(() => {
-      if (--left < 0) this.goOn();
+      if (--left < 0) this.next();
     });
   }
 

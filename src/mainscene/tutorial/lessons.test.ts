@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { lessons, type Step } from '../../../content/tables/guide_main';
 import { grant } from '../../../server/core/goods';
-import { ripen, tellIdleRewards } from '../../../server/mainscene/idleRewards';
-import { addHero, lineUp, removeHero, tellHero } from '../../../server/player/heroes';
-import { addPiece, equipment, tellPiece } from '../../../server/player/pieces';
+import { ripen, sendIdleRewards } from '../../../server/mainscene/idleRewards';
+import { addHero, lineUp, removeHero, sendHero } from '../../../server/player/heroes';
+import { addPiece, equipment, sendPiece } from '../../../server/player/pieces';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
@@ -48,15 +48,15 @@ const later = Object.entries(lessons)
 /** Gives the player what lessons need, and what players would have at that point. */
 function ripenAll({ player }: Game): void {
   ripen(player);
-  tellIdleRewards(player);
+  sendIdleRewards(player);
   grant(player, MEANS);
   const [, hero] = lineUp(player);
   removeHero(player, hero);
   const great = Object.assign(addHero(player, GREAT_HERO, hero.teamPos), { stages: 10 });
-  tellHero(player, great);
+  sendHero(player, great);
   for (const piece of equipment(player).values()) piece.belongPid = 0;
   for (const { id } of lineUp(player)) for (const piece of GREAT_PIECES) addPiece(player, piece).belongPid = id;
-  for (const piece of equipment(player).values()) tellPiece(player, piece);
+  for (const piece of equipment(player).values()) sendPiece(player, piece);
   // Some lessons only go on after a fight that is won.
   for (const hero of lineUp(player)) Object.assign(hero, { level: TRAINED_LEVEL, stages: TRAINED_STAGES });
 }
@@ -161,7 +161,7 @@ const detours = {
   async isStrong({ player }: Game) {
     for (const hero of lineUp(player)) {
       hero.level = TRAINED_LEVEL;
-      tellHero(player, hero);
+      sendHero(player, hero);
     }
   },
   /** Offers the tavern's guest all the drinks that he wants. */

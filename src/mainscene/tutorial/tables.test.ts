@@ -9,7 +9,7 @@ import { GuideData } from './GuideData';
 import { GuideDefinition, StoryDefinition } from './tables';
 
 const told = vi.spyOn(MvcEventDispatcher, 'dispatch').mockReturnValue();
-const shell = vi.spyOn(Main, 'tell').mockReturnValue();
+const shell = vi.spyOn(Main, 'sendToApp').mockReturnValue();
 const config = vi.spyOn(resources, 'get');
 
 const steps = (group: number, numbers: number[], more: object = {}) =>

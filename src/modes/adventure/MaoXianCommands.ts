@@ -27,7 +27,7 @@ const askBoard = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoX
 const MaoXianCommand = command(MaoXianEvent, RmList.WAR_MAOXIAN, {
   reply(board: GridReply | undefined, { opens }) {
     if (!board) return;
-    MaoXianData.instance.takeBoard(board);
+    MaoXianData.instance.setBoard(board);
     // The board is drawn when the client also knows how often the player can still buy energy.
     if (opens) VipData.instance.reqNum([Attempts.energy]);
   },
@@ -36,7 +36,7 @@ const MaoXianCommand = command(MaoXianEvent, RmList.WAR_MAOXIAN, {
 const MaoXianBackCommand = command(MaoXianBackEvent, RmList.WAR_MAOXIANBACK, {
   reply(board?: GridReply) {
     if (!board) return;
-    MaoXianData.instance.takeBoard(board);
+    MaoXianData.instance.setBoard(board);
     VipData.instance.reqNum([Attempts.energy]);
   },
   refused: askBoard,

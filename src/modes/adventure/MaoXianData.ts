@@ -94,13 +94,13 @@ export class MaoXianData extends Data.with({
   arrNum1: number[] = [];
   arrNum2: number[] = [];
 
-  takeBoard({ location, mapInfo, progressInfo, energy, intervalSec, level }: GridReply): void {
+  setBoard({ location, mapInfo, progressInfo, energy, intervalSec, level }: GridReply): void {
     assign(this, { anNiu1: location, mapInfo, gezixiaox: progressInfo, nextAt: intervalSec });
     this.maoVo = MaoXianDefinition.instance.getVo(level);
-    this.takeEnergy(energy);
+    this.setEnergy(energy);
   }
 
-  takeEnergy(energy: number): void {
+  setEnergy(energy: number): void {
     this.tilinum = energy;
     if (energy >= this.most) this.nextAt = 0;
     else if (timeLeft(this.nextAt) <= 0)
@@ -134,15 +134,15 @@ export class MaoXianData extends Data.with({
    */
   goTo(place: number, cell: number): void {
     assign(this, { anNiu1: place, anNiu: cell });
-    this.tellChest();
+    this.showChest();
     const { [cell]: found } = this.mapInfo;
     if (found?.eventType === Kinds.box) {
       this.chest = found;
-      clock.after(LONGEST_WALK_TIME, () => this.chest === found && this.tellChest());
+      clock.after(LONGEST_WALK_TIME, () => this.chest === found && this.showChest());
     }
     this.tanSupdate++;
   }
-  tellChest(): void {
+  showChest(): void {
     const { chest } = this;
     this.chest = undefined;
     if (chest) tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(chest.eventId)?.reward ?? '');

@@ -344,7 +344,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   /** Handles the content of a cell. A chest opens at once. Everything else opens a popup. */
   private deal(cell: GridCell): void {
     const { id, eventType } = cell;
-    if (eventType === Kinds.box) MaoXianData.instance.tellChest();
+    if (eventType === Kinds.box) MaoXianData.instance.showChest();
     else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
     else if (fightKinds.includes(eventType)) MaoXianGJPanel.instance.show(cell);
     else if (eventType === Kinds.goldBox) {

@@ -44,7 +44,7 @@ export const adventure = feature({
   resources: {
     energy({ number }) {
       const { tilinum } = state();
-      state().takeEnergy(number);
+      state().setEnergy(number);
       // The board itself shows what the player gains.
       return UIManager.instance.hasModule(UI_ID_YEWAI) ? undefined : tilinum;
     },
@@ -54,7 +54,7 @@ export const adventure = feature({
       gate: Functions.adventure,
       told: () => state().update++,
       bought(count) {
-        state().takeEnergy(state().tilinum + VipPowerDefinition.instance.getPortion(Attempts.energy) * count);
+        state().setEnergy(state().tilinum + VipPowerDefinition.instance.getPortion(Attempts.energy) * count);
       },
     },
     [Attempts.energyGifts]: { gate: Functions.friends, told: () => state().liwupdate++ },

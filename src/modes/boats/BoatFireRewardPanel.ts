@@ -23,7 +23,7 @@ export class BoatFireRewardPanel extends RobPop {
     this.pid = pid;
     const picture = SingleRoleData.instance.getsingle(pid).pictureId || roleid;
     const { base_reward: loot, navigate } = BoatDefinition.instance.getVo(type);
-    this.tell({ name, country: unionName, picture, power, level, vip, loot, share: ROBBED_SECONDS / navigate });
+    this.showVictim({ name, country: unionName, picture, power, level, vip, loot, share: ROBBED_SECONDS / navigate });
   }
 
   protected rob(): void {

@@ -31,7 +31,7 @@ export class BoatSelectRender extends GradeCard<BoatVo> {
   protected refresh(): void {
     const { type, name, price, fire_times, base_reward: reward } = this.data;
     const isSafe = gradeOf(type) === GRADES;
-    this.tell({
+    this.showOffer({
       type,
       name,
       price,

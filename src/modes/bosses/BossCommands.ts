@@ -18,7 +18,7 @@ import {
 const BossInfoCommand = command(BossInfoEvent, RmList.WAR_SINGLEBOSS, {
   reply(reply) {
     if (!reply) return;
-    BossData.instance.takeSingles(reply.dailySingleBoss, reply.singleBossId);
+    BossData.instance.setSingles(reply.dailySingleBoss, reply.singleBossId);
     BossData.instance.singleupdate++;
   },
 });
@@ -45,7 +45,7 @@ const BossPeopleInfoCommand = command(BossPeopleInfoEvent, RmList.WAR_PEOPLEBOSS
   reply(reply, { refresh }) {
     if (!reply) return;
     const bosses = BossData.instance;
-    bosses.takeOpen(reply);
+    bosses.setOpen(reply);
     bosses[refresh ? 'peopleupdate' : 'peoplechangeupdate']++;
   },
 });
@@ -53,7 +53,7 @@ const BossPeopleInfoCommand = command(BossPeopleInfoEvent, RmList.WAR_PEOPLEBOSS
 const BossWordInfoCommand = command(BossWordInfoEvent, RmList.WAR_WORLDSTARTBOSS, {
   reply(reply, { refresh }) {
     if (!reply) return;
-    BossData.instance.takeWorld(reply);
+    BossData.instance.setWorld(reply);
     // The boss is shown when the client also knows the number of tries.
     if (refresh) VipData.instance.reqNum([Attempts.worldBoss]);
     else BossData.instance.worldChangeupdate++;

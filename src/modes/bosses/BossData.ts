@@ -138,7 +138,7 @@ export class BossData extends Data.with({
    * Takes the number of tries that the player has used today, by the boss's place in the file (from 1), and the ids of
    * the bosses that the player has beaten before.
    */
-  takeSingles(used: number[] = [], beaten: number[] = []): void {
+  setSingles(used: number[] = [], beaten: number[] = []): void {
     this.bosslist = this.bossList0;
     for (const [k, boss] of this.bosslist.entries()) {
       boss.num = boss.time - (used[k + 1] || 0);
@@ -161,7 +161,7 @@ export class BossData extends Data.with({
     for (const boss of this.bosslist) if (boss.id === id) boss.num = 0;
   }
 
-  takeOpen({ atkCnt, recoverTime, bossInfos }: OpenReply): void {
+  setOpen({ atkCnt, recoverTime, bossInfos }: OpenReply): void {
     const { level } = RoleData.instance;
     this.count = atkCnt;
     this.recoversAt = recoverTime > 0 ? now() + recoverTime : 0;
@@ -189,7 +189,7 @@ export class BossData extends Data.with({
     );
   }
 
-  takeWorld(reply: WorldReply): void {
+  setWorld(reply: WorldReply): void {
     const { bossLv, subTime, rankInfos } = reply;
     this.worldBoss = Object.assign(WorldBossDefinition.instance.getVo(bossLv), reply, { endsAt: now() + subTime });
     const ranks = Array.isArray(rankInfos) ? rankInfos : [];

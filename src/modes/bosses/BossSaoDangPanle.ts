@@ -22,7 +22,7 @@ const BOSS_DELAY = 600;
 export class BossSaoDangRender extends SweptRow<{ boss: SingleBossVo; times: number }> {
   protected refresh(): void {
     const { boss, times } = this.data;
-    this.tell(bossUnit(boss.monster_group).name, getRewards(boss.reward, times));
+    this.showRewards(bossUnit(boss.monster_group).name, getRewards(boss.reward, times));
   }
 }
 

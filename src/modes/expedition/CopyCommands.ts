@@ -40,7 +40,7 @@ const CopySweepCommand = command(CopySweepEvent, RmList.COPY_SWEEP, {
 const CopyGloryCommand = command(CopyGloryEvent, RmList.COPY_GLORY_INFO, {
   reply(reply) {
     if (!reply) return;
-    CopyData.instance.takeExpedition(reply.stageId, reply.ranks);
+    CopyData.instance.setExpedition(reply.stageId, reply.ranks);
     VipData.instance.reqNum([Attempts.expedition]);
   },
 });

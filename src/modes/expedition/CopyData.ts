@@ -82,7 +82,7 @@ export class CopyData extends Data.with({ update: 0, update1: 0, sweepChange: 0,
     return isOpen(Functions.expedition) && VipData.instance.getLastTime(Attempts.expedition) > 0;
   }
 
-  takeExpedition(stageId: number, ranks: CopyGloryRankVo[] = []): void {
+  setExpedition(stageId: number, ranks: CopyGloryRankVo[] = []): void {
     this.stageId = stageId;
     this.ownRanks = ranks;
     this.gloryRanks = ranks;

@@ -44,7 +44,7 @@ const YaoyuanCommand = command(YaoyuanEvent, RmList.WAR_YAOYUAN, {
     if (!reply) return;
     const garden = YaoyuanData.instance;
     const isOwn = Number(pid) === Number(RoleData.instance.pid);
-    garden.take(reply, isOwn);
+    garden.setGarden(reply, isOwn);
     HongDianData.instance.delHongdian(RedDots.gardenRipe);
     if (!isOwn) {
       garden.stealupdate++;

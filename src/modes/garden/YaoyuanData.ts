@@ -85,7 +85,7 @@ export class YaoyuanData extends Data.with({
   hdAddExp = 0;
   hdAddreward = 1;
 
-  take(reply: GardenReply, isOwn: boolean): void {
+  setGarden(reply: GardenReply, isOwn: boolean): void {
     const { id: pid, roleName, lv, exp, outputList, recoverySecList, stealNum, stealUpdateSec } = reply;
     const garden = { pid, roleName, lv, exp, outputList, recoverySecList };
     if (isOwn) this.yaoyuan = garden;

@@ -21,7 +21,7 @@ const GgzjBattleCommand = command(GgzjBattleEvent, RmList.WAR_GGZJBATTLE, {
   body: ({ num: chapterId }) => ({ chapterId }),
   reply(reply, { num, bol }) {
     if (!reply) return;
-    GgzjBattleData.instance.take(reply, num === 0);
+    GgzjBattleData.instance.setChapter(reply, num === 0);
     // The window is drawn when the client also knows the number of sweeps.
     if (bol) VipData.instance.reqNum([Attempts.gauntlet]);
   },

@@ -93,7 +93,7 @@ export class GgzjBattleData extends Data.with({
   }
 
   /** Takes the server's answer about a chapter. */
-  take({ chapterId, level, state, reward }: ChapterReply, isOwn: boolean): void {
+  setChapter({ chapterId, level, state, reward }: ChapterReply, isOwn: boolean): void {
     const table = GgzjBattleDefinition.instance;
     const isThere = table.getType(chapterId).length > 0 && (level === 0 || table.getVo(level)?.id === level);
     // A chapter that doesn't exist is ignored. The window draws the last answer whenever it opens, so it could never

@@ -200,7 +200,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     const fights = table.getType1(chapter, dangqianId - table.stages * (chapter - 1));
     const chain = GauntletChain.instance;
     if (gauntlet.level > fights.at(-1)!.id) chain.isDue = false;
-    chain.goOn(this.cdLb);
+    chain.nextFight(this.cdLb);
     this.istrue.selected = chain.isOn;
     this.stages.dataProvider = table.getType(chapter, true);
     this.fights.dataProvider = fights;

@@ -31,7 +31,7 @@ interface Sweep {
 export class GgzjSaoDangRender extends SweptRow<Sweep> {
   protected refresh(): void {
     const { number, fight } = this.data;
-    this.tell(getLanguage(1006116 /* 第{0}次扫荡 */, number), getRewards(fight.battle_reward));
+    this.showRewards(getLanguage(1006116 /* 第{0}次扫荡 */, number), getRewards(fight.battle_reward));
   }
 }
 

@@ -161,7 +161,7 @@ test('the window of the gauntlet shows the known chapter before the server has a
 test('an answer with an impossible chapter does not keep the window closed', async () => {
   const game = await play({ account: 'veteran' });
   for (const faulty of [{ chapterId: 99 }, { level: 1e9 }, { state: 7 }]) {
-    gauntlet().take({ chapterId: 8, level: 238, state: 0, ...faulty }, true);
+    gauntlet().setChapter({ chapterId: 8, level: 238, state: 0, ...faulty }, true);
   }
   await game.open(UI_ID_GGZJBATTLE);
   await game.pass(500);

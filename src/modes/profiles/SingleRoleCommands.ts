@@ -24,7 +24,7 @@ const SingleRoleCommand = command(SingleRoleEvent, RmList.WAR_SINGLEROLE, {
   reply(profile, { num }) {
     // Another profile may be open now.
     if (!profile || num !== Number(SingleRoleData.instance.pid)) return;
-    SingleRoleData.instance.take(profile);
+    SingleRoleData.instance.setProfile(profile);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [Number(profile.pid)] }));
     SingleRoleData.instance.update++;
   },

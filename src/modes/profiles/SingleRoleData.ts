@@ -93,7 +93,7 @@ export class SingleRoleData extends Data.with({ update: 0, faces: 0 }) {
   /** The portrait that is selected in the picker. */
   anNiuList?: Face;
 
-  take(profile: SingleRole): void {
+  setProfile(profile: SingleRole): void {
     const beasts = profile.holyBeastSkill ?? {};
     this.fristVo = profile;
     this.holyBeastSkill = Object.fromEntries(

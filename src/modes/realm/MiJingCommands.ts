@@ -45,22 +45,22 @@ export const trigger = (): void => ask(new MiJingChFEvent({ id: MiJingData.insta
 const MiJingStageCommand = command(MiJingStageEvent, RmList.WAR_MIJINGZHANGJ, {
   body: ({ num: stage }) => ({ stage }),
   reply(_, { num }) {
-    MiJingData.instance.takeStage(num);
+    MiJingData.instance.setStage(num);
     ask(new MiJingEvent());
   },
 });
 
 const MiJingCommand = command(MiJingEvent, RmList.WAR_MIJINGCHAX, {
   reply(map: MapReply) {
-    MiJingData.instance.takeMap(map);
+    MiJingData.instance.setMap(map);
     MiJingData.instance.update1++;
   },
 });
 
 const MiJingCommand1 = command(MiJingEvent1, RmList.WAR_MIJINGZHJIECHAX, {
-  reply(stages: Parameters<MiJingData['takeStages']>[0]) {
+  reply(stages: Parameters<MiJingData['setStages']>[0]) {
     const realm = MiJingData.instance;
-    realm.takeStages(stages);
+    realm.setStages(stages);
     if (realm.startNum) ask(new MiJingEvent());
     else realm.update++;
   },
@@ -69,8 +69,8 @@ const MiJingCommand1 = command(MiJingEvent1, RmList.WAR_MIJINGZHJIECHAX, {
 const MiJingCommand2 = command(MiJingEvent2, RmList.WAR_MIJINGXIAZHANG, {
   reply(map: MapReply & { stage: number }) {
     const realm = MiJingData.instance;
-    realm.takeStage(map.stage);
-    realm.takeMap(map);
+    realm.setStage(map.stage);
+    realm.setMap(map);
     realm.update1++;
   },
 });
@@ -79,7 +79,7 @@ const MiJingMoveCommand = command(MiJingMoveEvent, RmList.WAR_MIJINGYDONG, {
   body: ({ num: endPoint }) => ({ endPoint }),
   reply(walk: WalkReply | undefined) {
     if (!walk) return;
-    MiJingData.instance.takeWalk(walk);
+    MiJingData.instance.setWalk(walk);
     MiJingData.instance.moveChange++;
   },
 });
@@ -91,7 +91,7 @@ interface Adventure {
   res?: string;
   heroId?: number;
 }
-function tellAdventure({ randomId, type, res, heroId }: Adventure): void {
+function showAdventure({ randomId, type, res, heroId }: Adventure): void {
   const names = getRewards(res).map(({ name }) => name);
   const who = heroId ? newHero(heroId).name : '';
   const { talk } = MiJingShJDefinition.instance.getVo(randomId);
@@ -105,8 +105,8 @@ const MiJingChFCommand = command(MiJingChFEvent, RmList.WAR_MIJINGSHIJIANCHF, {
   reply({ res, random, ...map }: MapReply & { res?: string; random?: Adventure } = {}) {
     const realm = MiJingData.instance;
     if (res) tellFeatures('showRewards', res);
-    if (random) tellAdventure(random);
-    realm.takeMap(map);
+    if (random) showAdventure(random);
+    realm.setMap(map);
     realm.shjianchfChange++;
   },
 });
@@ -118,7 +118,7 @@ interface SquadReply {
  * The commands that change the squad, or the hero who fights alone. `refused` also raises the counter, so that a
  * dragged figure returns to its place. `inTurn` makes quick taps count one after another.
  */
-const changes = (take: 'takeSquad' | 'takeSingle', counter: 'roleUpdate2' | 'roleUpdate3') => ({
+const changes = (take: 'setSquad' | 'setSingle', counter: 'roleUpdate2' | 'roleUpdate3') => ({
   reply({ herInfoMap }: SquadReply) {
     MiJingData.instance[take](herInfoMap, false);
     MiJingData.instance[counter]++;
@@ -126,14 +126,14 @@ const changes = (take: 'takeSquad' | 'takeSingle', counter: 'roleUpdate2' | 'rol
   refused: () => MiJingData.instance[counter]++,
   inTurn: true,
 });
-const squadChanges = changes('takeSquad', 'roleUpdate2');
-const singleChanges = changes('takeSingle', 'roleUpdate3');
+const squadChanges = changes('setSquad', 'roleUpdate2');
+const singleChanges = changes('setSingle', 'roleUpdate3');
 const posting = ({ num: hero, num1: pos }: MiJingHeroThEvent) => ({ hero, pos });
 const leaving = ({ num: hero }: MiJingHeroEndEvent) => ({ hero });
 
 const MiJingHeroCommand = command(MiJingHeroEvent, RmList.WAR_HEROSCHAX, {
   reply({ herInfoMap }) {
-    MiJingData.instance.takeSquad(herInfoMap, true);
+    MiJingData.instance.setSquad(herInfoMap, true);
     MiJingData.instance.roleUpdate++;
   },
 });
@@ -142,7 +142,7 @@ const MiJingHeroEndCommand = command(MiJingHeroEndEvent, RmList.WAR_HEROSEND, { 
 
 const MiJingHeroCommand1 = command(MiJingHeroEvent1, RmList.WAR_ONE_HEROSCHAX, {
   reply({ herInfoMap }) {
-    MiJingData.instance.takeSingle(herInfoMap, true);
+    MiJingData.instance.setSingle(herInfoMap, true);
     MiJingData.instance.roleUpdate1++;
   },
 });
@@ -157,7 +157,7 @@ const MiJingHeroEndCommand1 = command(MiJingHeroEndEvent1, RmList.WAR_ONE_HEROSE
 
 const MiJingKzhCommand = command(MiJingKzhEvent, RmList.WAR_MIJINGKEZHICHAX, {
   reply(blessings) {
-    MiJingData.instance.takeBlessings(blessings);
+    MiJingData.instance.setBlessings(blessings);
     MiJingData.instance.kzhUpdate++;
   },
 });
@@ -187,7 +187,7 @@ const MiJingXzCommand = command(MiJingXzEvent, RmList.WAR_MIJINGQIANGHXZ, {
 const MiJingDifCommand = command(MiJingDifEvent, RmList.WAR_MIJINGDIF, {
   body: ({ id: point }) => ({ point }),
   reply(foes) {
-    MiJingData.instance.takeFoes(foes);
+    MiJingData.instance.setFoes(foes);
     MiJingData.instance.difUpdate++;
   },
 });
@@ -204,7 +204,7 @@ const MiJingFriendCommand = command(MiJingFriendEvent, RmList.FRIEND_INFO, {
 const MiJingFriendCommand1 = command(MiJingFriendEvent1, RmList.WAR_MIJINGFRIENDCHAX, {
   reply(asked) {
     if (!Array.isArray(asked)) return;
-    MiJingData.instance.takeAsked(asked);
+    MiJingData.instance.setAsked(asked);
     MiJingData.instance.friendUpdate++;
   },
 });

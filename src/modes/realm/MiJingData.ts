@@ -183,21 +183,21 @@ export class MiJingData extends Data.with({
     return isFrontier ? MiJingDefinition.instance.getVo1(this.startNum + 1) : undefined;
   }
 
-  takeStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
+  setStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
     this.sendNobody();
     assign(this, { endTime, stageAll: [...(passIds ?? [])] });
-    this.takeStage(stage);
+    this.setStage(stage);
   }
   sendNobody(): void {
     this.topUpdate = this.topUpdate1 = false;
   }
   /** Changes the stage. This ends a walk through the last one. */
-  takeStage(stage: number): void {
+  setStage(stage: number): void {
     if (stage !== this.startNum) this.pos1 = [];
     this.startNum = stage;
   }
 
-  takeMap({ point, battleNum, idMap }: MapReply): void {
+  setMap({ point, battleNum, idMap }: MapReply): void {
     if (battleNum) this.battleNum = battleNum;
     // During a walk, the server already has the figure at the end.
     if (point && !this.pos1.length) this.myPos = point;
@@ -212,7 +212,7 @@ export class MiJingData extends Data.with({
   }
 
   /** Takes a new walk in place of the present one. A longer path begins where the player stands. */
-  takeWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
+  setWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
     assign(this, { posID: tarId, posTypeID: obstacle, eventID: eventId });
     this.pos1 = path.filter((point) => path.length === 1 || point !== this.myPos);
   }
@@ -223,10 +223,10 @@ export class MiJingData extends Data.with({
   }
 
   /** Takes the squad and the states of its heroes. With `leavesFallen`, heroes without health leave it. */
-  takeSquad(states: HeroStates = {}, leavesFallen: boolean): void {
+  setSquad(states: HeroStates = {}, leavesFallen: boolean): void {
     assign(this, { allheroList: states, heroList: placed(states, leavesFallen) });
   }
-  takeSingle(states: HeroStates = {}, leavesFallen: boolean): void {
+  setSingle(states: HeroStates = {}, leavesFallen: boolean): void {
     assign(this, { allheroList1: states, heroList1: placed(states, leavesFallen) });
   }
   /** The player's heroes from a country, with those of the squad first. Country 0 returns all heroes. */
@@ -244,14 +244,14 @@ export class MiJingData extends Data.with({
     return this.heroList1.find(({ id }) => this.allheroList1[id]?.pos === place);
   }
 
-  takeFoes({ boss, reward }: { boss: Record<string, string>; reward?: string }): void {
+  setFoes({ boss, reward }: { boss: Record<string, string>; reward?: string }): void {
     const foes = Object.entries(boss).map(([key, health]): [number, string] => [Number(key.split('_')[0]), health]);
     this.bossList = Object.fromEntries(foes);
     this.bossList1 = foes.map(([id]) => UnitDefinition.instance.getMonster(id));
     this.strReward = reward;
   }
 
-  takeBlessings(ids: unknown): void {
+  setBlessings(ids: unknown): void {
     this.kzhList = Array.isArray(ids) ? ids.map((id) => MiJingEffDefinition.instance.getVo(id)) : [];
   }
 
@@ -259,7 +259,7 @@ export class MiJingData extends Data.with({
    * Marks friends who were asked for help, and sorts the list. Those who weren't asked come first. Among these, friends
    * who are online come first, and then those who left last.
    */
-  takeAsked(pids: number[]): void {
+  setAsked(pids: number[]): void {
     this.friendList1 = [...pids];
     const isAsked = ({ pid }: FriendVo) => Number(pids.includes(pid));
     this.friendList.sort(

@@ -144,7 +144,7 @@ test('after the guard is beaten, the way out of the farthest stage leads to the 
 
 test('a new walk takes the place of the present one, and a longer path begins where the player stands', () => {
   const walk = (path: number[]) => {
-    realm().takeWalk({ tarId: path.at(-1)!, obstacle: 0, eventId: 0, path });
+    realm().setWalk({ tarId: path.at(-1)!, obstacle: 0, eventId: 0, path });
     return realm().pos1;
   };
   realm().myPos = 1;

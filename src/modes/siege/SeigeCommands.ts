@@ -23,7 +23,7 @@ import {
 import { SeigeCityDefinition } from './tables';
 
 const SeigeInfoCommand = command(SeigeInfoEvent, RmList.SEIGE_INFO, {
-  reply: (towns) => void (Array.isArray(towns) && SeigeData.instance.take(towns)),
+  reply: (towns) => void (Array.isArray(towns) && SeigeData.instance.setTowns(towns)),
 });
 
 const SeigeDetailCommand = command(SeigeDetailEvent, RmList.SEIGE_VIEW, {

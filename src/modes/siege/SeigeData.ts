@@ -91,7 +91,7 @@ export class SeigeData extends Data.with({
     return SeigeAreaDefinition.instance.byLevel;
   }
 
-  take(towns: TownState[]): void {
+  setTowns(towns: TownState[]): void {
     this.citys = towns.map((town) =>
       Object.assign(SeigeCityDefinition.instance.getVo(town.cityId), { safeUntil: 0 }, safe(town)),
     );

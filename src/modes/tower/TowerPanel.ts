@@ -119,7 +119,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     this.chestHint.text = getLanguage(isAtTop ? 1003333 /* 高塔之巅，已在你… */ : 1003330 /* 先打开宝箱，再往… */);
     this.chestHintGround.visible = isHalted;
     if (isHalted) chain.rest();
-    else chain.goOn(this.countdown);
+    else chain.nextFight(this.countdown);
     this.istrue.selected = chain.isOn;
     this.nameLb.text = top + getLanguage(1003312 /* 层 */);
     this.holder.text = occupyName || getLanguage(1003324 /* 虚位以待 */);

@@ -152,7 +152,7 @@ export class YewaiData extends Data.with({
   /** Whether the figure is walking. It then reaches by itself the cell that the server has sent. */
   isWalking = false;
 
-  takeMine({ type = 0, ...reply }: MineReply): void {
+  setMine({ type = 0, ...reply }: MineReply): void {
     this.level = reply.currentLayer || 1;
     this.myKuang = type ? YewaiDefinition.instance.getVo(type) : undefined;
     this.findNum = reply.findDiggings ?? 0;
@@ -178,7 +178,7 @@ export class YewaiData extends Data.with({
     ];
   }
 
-  takeHunt({ captureNum = 0, baitNum = 0, time = 0, monster = [], serziMonste = [] }: HuntReply): void {
+  setHunt({ captureNum = 0, baitNum = 0, time = 0, monster = [], serziMonste = [] }: HuntReply): void {
     this.rewardNum = captureNum;
     this.baitNum = baitNum;
     this.shouTime = time;
@@ -190,7 +190,7 @@ export class YewaiData extends Data.with({
     return firstOfEach(YewaiShLDefinition.instance.getType2(), 'map_id');
   }
 
-  takeBoard({ pos, goNum, posStatus, takedBox = [], shopType = [] }: DestinyReply): void {
+  setBoard({ pos, goNum, posStatus, takedBox = [], shopType = [] }: DestinyReply): void {
     assign(this, { takedBox, shopType });
     if (!this.isWalking) assign(this, { nowIdx: pos, destinyTimes: goNum, posStatus });
   }

@@ -1,10 +1,10 @@
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards, thingOf } from '../../config/formats/rewards';
 import { Items } from '../../config/items';
+import { showGain } from '../../config/showGain';
 import { DebrisDefinition } from '../../config/tables/DebrisDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
-import { tellGain } from '../../config/tellGain';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_BACKPACK } from '../../core/constants';
@@ -13,7 +13,7 @@ import type { ResourceChange } from '../../core/hooks';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { takeTotal } from '../../core/redDots/redDotCommands';
+import { setTotal } from '../../core/redDots/redDotCommands';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { VipData } from '../../shop/vip/VipData';
@@ -32,21 +32,21 @@ export const BagChangeCommand = command(BagChangeEvent, ({ data }) => {
   if (!Array.isArray(data)) return;
   for (const change of data as ResourceChange[]) {
     if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
-    const gain = change.number - (takeTotal(change) ?? change.number);
-    if (gain > 0 && change.show !== 1) tellChange(change, gain);
+    const gain = change.number - (setTotal(change) ?? change.number);
+    if (gain > 0 && change.show !== 1) showChange(change, gain);
   }
   if (data.some(({ type }) => things.includes(type))) BagData.instance.update++;
 });
 
-function tellChange({ type, itemId }: ResourceChange, gain: number): void {
+function showChange({ type, itemId }: ResourceChange, gain: number): void {
   if (!alwaysTold.test(type) && askFeatures('hidesGains')) return;
   const thing = thingOf(type, itemId) ?? GoodsDefinition.instance.find(type);
   // The server sends books of beasts one by one, so no number is shown.
-  tellGain({ ...thing, num: type === 'b_skill' ? 0 : gain });
+  showGain({ ...thing, num: type === 'b_skill' ? 0 : gain });
 }
 
 export const BagInfoCommand = command(BagInfoEvent, ({ data }) => {
-  if (Array.isArray(data)) BagData.instance.take(data);
+  if (Array.isArray(data)) BagData.instance.setStacks(data);
 });
 
 /** Provisions and tokens: players see elsewhere what these have brought. */

@@ -109,7 +109,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   }
 
   /** Replaces the content of the bag. */
-  take(stacks: Stack[]): void {
+  setStacks(stacks: Stack[]): void {
     this.itemList.length = this.debrisList.length = 0;
     for (const stack of stacks) this.put(stack);
     this.setNote();

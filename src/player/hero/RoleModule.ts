@@ -48,7 +48,7 @@ const BUTTONS_HEIGHT = 76;
 /** Height of the tab's panel and everything below it. The hero stands above that. */
 const STAND_BOTTOM = TABS + PANEL.height;
 
-const deed = <N extends string>(name: N, picture: string, textId: number, x: number) =>
+const sideButton = <N extends string>(name: N, picture: string, textId: number, x: number) =>
   signButton(name, { up: `203_json.${picture}`, textId, x, y: HEADER + 119 });
 
 const RoleModuleSkin = skin(
@@ -58,10 +58,10 @@ const RoleModuleSkin = skin(
   standSlots('equip', { bottom: STAND_BOTTOM }, (place, k) =>
     part<EquipPic, { type: number }>(EquipPic)({ ...place, type: k + 1 }),
   ),
-  deed('formationBtn', 'lineUp', 1011408 /* 布阵 */, 12),
-  deed('countryBtn', 'country', 1011409 /* 加成 */, 84),
-  deed('changeBtn', 'change', 1011401 /* 更换 */, 480),
-  deed('tujianBtn', 'book', 1011410 /* 图鉴 */, 552),
+  sideButton('formationBtn', 'lineUp', 1011408 /* 布阵 */, 12),
+  sideButton('countryBtn', 'country', 1011409 /* 加成 */, 84),
+  sideButton('changeBtn', 'change', 1011401 /* 更换 */, 480),
+  sideButton('tujianBtn', 'book', 1011410 /* 图鉴 */, 552),
   heroStrip(() => RolePic3),
   group(
     'grpBot',

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
 import { rows } from '../../../server/core/tables';
-import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/player/heroes';
+import { addHero, type Hero, heroes, lineUp, sendHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { PowerChange } from '../../core/anim/PowerChange';
@@ -183,7 +183,7 @@ test('an advance consumes the hero whom the player has picked, even if the windo
   expect(game.texts()).toContain('突破会用掉选好的英雄，确定要突破吗？');
   // Meanwhile the two heroes change places, and the window shows the other one.
   [hero.teamPos, other.teamPos] = [other.teamPos, hero.teamPos];
-  for (const each of [hero, other]) tellHero(game.player, each);
+  for (const each of [hero, other]) sendHero(game.player, each);
   game.player.sendTold();
   await game.tap('确定');
   expect(hero.stages).toBe(15);

@@ -35,13 +35,13 @@ const FormationChangePosCommand = command(FormationChangePosEvent, RmList.FORMAT
   inTurn: true,
 });
 
-function takeFormations(formations: number[]): void {
+function setFormations(formations: number[]): void {
   if (!Array.isArray(formations)) return;
-  FormationData.instance.take(formations);
+  FormationData.instance.setFormations(formations);
   FormationData.instance.update++;
 }
 
-export const TacticalInfoCommand = command(TacticalInfoEvent, RmList.FORMATION_TACTICALVO, { reply: takeFormations });
+export const TacticalInfoCommand = command(TacticalInfoEvent, RmList.FORMATION_TACTICALVO, { reply: setFormations });
 
 const TacticalLevelInfoCommand = command(TacticalLevelInfoEvent, RmList.FORMATION_LEVELTACTICALVO, {
   body: ({ pid: formationId }) => ({ formationId }),
@@ -54,7 +54,7 @@ const TacticalLevelInfoCommand = command(TacticalLevelInfoEvent, RmList.FORMATIO
 
 const TacticalUSEInfoCommand = command(TacticalUSEInfoEvent, RmList.FORMATION_USETACTICALVO, {
   body: ({ pid: formationId }) => ({ formationId }),
-  reply: takeFormations,
+  reply: setFormations,
 });
 
 export const FormationController = controller(

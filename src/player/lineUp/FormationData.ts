@@ -30,7 +30,7 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
   anniuId = 0;
 
   /** The server sends the number of the formation in use, and then the level of each formation. */
-  take([inUse, ...levels]: number[]): void {
+  setFormations([inUse, ...levels]: number[]): void {
     this.curId = this.anniuId = inUse;
     const formations = levels.map((level, k) => Object.assign(TacticalDefinition.instance.getVo(k + 1), { level }));
     this.list0.splice(0, Number.POSITIVE_INFINITY, ...formations);

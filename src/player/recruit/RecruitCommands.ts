@@ -30,10 +30,10 @@ const RecruitInfoCommand = command(RecruitInfoEvent, RmList.RECRUIT_INFO, {
   },
 });
 
-function takeGuests(guests: Partial<RecruitVo>[]): void {
-  if (Array.isArray(guests)) RecruitData.instance.takeGuests(guests);
+function setGuests(guests: Partial<RecruitVo>[]): void {
+  if (Array.isArray(guests)) RecruitData.instance.setGuests(guests);
 }
-const RecruitHeroInfoCommand = command(RecruitHeroInfoEvent, RmList.RECRUIT_HERO_INFO, { reply: takeGuests });
+const RecruitHeroInfoCommand = command(RecruitHeroInfoEvent, RmList.RECRUIT_HERO_INFO, { reply: setGuests });
 
 const RecruitRecruitCommand = command(RecruitRecruitEvent, RmList.RECRUIT_RECRUIT, {
   body: ({ typee: type, ten }) => ({ type, ten }),
@@ -69,7 +69,7 @@ const RecruitHeroCommand = command(RecruitHeroEvent, RmList.RECRUIT_HERO, {
 
 const RecruitRefreshCommand = command(RecruitRefreshEvent, RmList.RECRUIT_REFRESH, {
   reply(guests) {
-    takeGuests(guests);
+    setGuests(guests);
     const { costCount } = RecruitData.instance;
     const { name } = ItemDefinition.instance.getVo(Items.liqueur);
     if (costCount > 0) ErrorCode.addLanguage(`${getLanguage(1002010 /* 获得 */)} ${name}x${costCount}`);

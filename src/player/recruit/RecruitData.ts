@@ -84,7 +84,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     return this.heros.find(({ intimacy }) => intimacy >= 0);
   }
 
-  takeGuests(guests: Partial<RecruitVo>[]): void {
+  setGuests(guests: Partial<RecruitVo>[]): void {
     const heros = guests.map((guest) => {
       const { quality, pic } = newHero(guest.heroId!);
       return Object.assign(RecruitDefinition.instance.getVo(quality), guest, { quality, pic });

@@ -104,7 +104,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     void resources.load('Brush');
     this.ground.pivot.set(this.ground.width / 2, this.ground.height / 2);
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
-    this.btnConfirm.on(TAP, this.goOn, this);
+    this.btnConfirm.on(TAP, this.next, this);
     this.on('removed', this.left, this);
   }
 
@@ -229,7 +229,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   /** Shows the next hero, or closes the panel. */
-  private goOn(): void {
+  private next(): void {
     if (this.heroIds.length) this.present();
     else this.hide();
     tellFeatures('guideStep', Guides.firstDraw, 2);

@@ -312,7 +312,7 @@ test('the chance to win a guest is shown exactly, and a single bottle is lost if
 
   const [{ heroId }] = UnitDefinition.instance.recruitHeros1;
   const chances = [570, 690, 1000, -1].map((intimacy) => {
-    RecruitData.instance.takeGuests([{ heroId, intimacy }]);
+    RecruitData.instance.setGuests([{ heroId, intimacy }]);
     return [chance.text, drinkBtn.enabled];
   });
   expect(chances).toEqual([

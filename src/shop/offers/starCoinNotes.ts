@@ -19,7 +19,7 @@ import { visit } from '../../widgets/visit';
 import { ZhkChzhData } from './ZhkChzhData';
 
 const line = { left: 30, right: 30, align: 'center', fit: true } as const;
-const deed = { bottom: 30, width: 216, height: 72 } as const;
+const buttonPlace = { bottom: 30, width: 216, height: 72 } as const;
 
 /** Tells that star coins are multiplied for some days. */
 export class ZhKChzhTip extends skinned(
@@ -33,7 +33,7 @@ export class ZhKChzhTip extends skinned(
       image({ source: 'starCoins7_png', centerX: 0, y: 60, width: 183, height: 168, touchEnabled: false }),
       label('coinsLb', { look: 'headingOnPaper', y: 236, ...line }),
       label('time', { look: 'noteOnPaper', y: 278, ...line }),
-      button('btn1', { centerX: 0, ...deed, textId: 1002629 /* 前往 */ }),
+      button('btn1', { centerX: 0, ...buttonPlace, textId: 1002629 /* 前往 */ }),
     ),
   ),
 ) {
@@ -73,8 +73,8 @@ export class ZhKLbPanel extends skinned(
       label({ look: 'onPaper', y: 62, ...line, textId: 1007075 /* 开服第四天起，免… */ }),
       strip('bar', 'list', { x: 60, y: 104, width: 400, height: 96, gap: 9, itemRenderer: () => BossRWRender }),
       label('time', { look: 'noteOnPaper', y: 212, ...line }),
-      button('btn', { centerX: 0, ...deed, kind: 'second', enabled: false }),
-      button('btn1', { centerX: 0, ...deed, kind: 'claim', textId: 1007019 /* 免费领取 */ }),
+      button('btn', { centerX: 0, ...buttonPlace, kind: 'second', enabled: false }),
+      button('btn1', { centerX: 0, ...buttonPlace, kind: 'claim', textId: 1007019 /* 免费领取 */ }),
     ),
   ),
 ) {

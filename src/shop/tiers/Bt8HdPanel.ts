@@ -24,7 +24,7 @@ const TOO_LITTLE = 100269 /* 充值金额还不够 */;
 
 const CHOICES = [0, 1] as const;
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
-const deed = { width: 230, height: 68 } as const;
+const buttonPlace = { width: 230, height: 68 } as const;
 
 const choice = <const K extends 0 | 1>(k: K) =>
   bundle(
@@ -52,22 +52,22 @@ const Bt8HdPanelSkin = skin(
     choice(1),
     image('frame', { source: 'kit_json.chosen', width: 284, height: 302, y: 90, touchEnabled: false }),
     label('heroTime', { look: 'warningOnPaper', y: 398, ...line }),
-    button('heroBtn', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 /* 领取英雄 */ }),
+    button('heroBtn', { centerX: 0, y: 430, ...buttonPlace, kind: 'claim', textId: 1008206 /* 领取英雄 */ }),
     button('heroTaken', {
       centerX: 0,
       y: 430,
-      ...deed,
+      ...buttonPlace,
       kind: 'second',
       enabled: false,
       textId: 1008213 /* 已领取 */,
     }),
     label('giftCondition', { look: 'onPaper', x: 28, y: 520, width: 300, fit: true }),
     label('paidSoFar', { look: 'noteOnPaper', x: 28, y: 552, width: 300, fit: true }),
-    button('giftBtn', { right: 24, y: 514, ...deed, kind: 'claim', textId: 1008207 /* 领取好礼 */ }),
+    button('giftBtn', { right: 24, y: 514, ...buttonPlace, kind: 'claim', textId: 1008207 /* 领取好礼 */ }),
     button('giftTaken', {
       right: 24,
       y: 514,
-      ...deed,
+      ...buttonPlace,
       kind: 'second',
       enabled: false,
       textId: 1008214 /* 已领取 */,

@@ -40,7 +40,7 @@ const VipBuyNumInfoCommand = command(VipBuyNumInfoEvent, ({ id }) => ownRequest(
 export const VipInfoCommand = command(VipInfoEvent, RmList.WAR_VIP, {
   reply(vip) {
     if (!vip) return;
-    VipData.instance.take(vip);
+    VipData.instance.setVip(vip);
   },
 });
 

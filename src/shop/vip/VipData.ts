@@ -75,7 +75,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   }
 
   /** Takes the level and everything else from the server's answer. */
-  take({ vipLv, award, ...more }: VipReply): void {
+  setVip({ vipLv, award, ...more }: VipReply): void {
     this.Vip = Object.assign(VipDefinition.instance.getVo(vipLv + 1), { exp: this.vipExp }, more);
     this.vipLevel = this.anNiu = this.Vip.level;
     this.list1 = listOf(award);

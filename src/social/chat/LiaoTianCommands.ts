@@ -71,7 +71,7 @@ const LiaoTianWordCommand = command(LiaoTianWordEvent, RmList.WAR_WORDCHAT, {
 const LiaoTianFriendCommand = command(LiaoTianFriendEvent, RmList.FRIEND_INFO, {
   reply(friends) {
     if (!Array.isArray(friends)) return;
-    FriendData.instance.takeFriends(friends);
+    FriendData.instance.setFriends(friends);
     FriendData.instance.update++;
   },
 });

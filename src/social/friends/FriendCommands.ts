@@ -46,12 +46,12 @@ const people = (take: (records: FriendRecord[]) => void) => ({
     FriendData.instance.update++;
   },
 });
-const applicants = people((records) => FriendData.instance.takeApplicants(records));
+const applicants = people((records) => FriendData.instance.setApplicants(records));
 
 const FriendCommand = command(
   FriendEvent,
   RmList.FRIEND_INFO,
-  people((records) => FriendData.instance.takeFriends(records)),
+  people((records) => FriendData.instance.setFriends(records)),
 );
 const FriendIntroCommand = command(FriendIntroEvent, RmList.FRIEND_INTRO, applicants);
 const FriendApplyInfoCommand = command(FriendApplyInfoEvent, RmList.FRIEND_APPLY_LIST, applicants);
@@ -179,7 +179,7 @@ const FriendLingQCommand1 = command(FriendLingQEvent1, RmList.FRIEND_ONELINGQ, w
 const FriendSongLCommand1 = command(FriendSongLEvent1, RmList.FRIEND_ONEZENGS, withAll(Codes.giftSent));
 
 const Friend80Command = command(Friend80Event, () => {
-  if (Main.VERSION(Main.PF_TOM)) Main.tell('customevent_friend');
+  if (Main.VERSION(Main.PF_TOM)) Main.sendToApp('customevent_friend');
 });
 
 export const FriendController = controller(

@@ -84,14 +84,14 @@ export class FriendData extends Data.with({
   }
 
   /** Takes the friends: first those who are online, then those who have left last. */
-  takeFriends(records: FriendRecord[]): void {
+  setFriends(records: FriendRecord[]): void {
     this.list = friendsTold(records);
     this.list.sort((a, b) => {
       if (a.isOnline !== b.isOnline) return a.isOnline ? -1 : 1;
       return a.isOnline ? a.pid - b.pid : a.offlineTime - b.offlineTime;
     });
   }
-  takeApplicants(records: FriendRecord[]): void {
+  setApplicants(records: FriendRecord[]): void {
     this.applyList = records.map(friendOf);
   }
 

@@ -93,7 +93,7 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     const isUsable = usedAsItIs.includes(item.lbtype);
     const hasStepper = !!use && (isUsable || asksCount);
     const contents = isUsable ? contentsOf(item, CHOICE_BOX, CHANCE_BOX) : undefined;
-    this.tell(item, contents, hasStepper ? STEPPER_HEIGHT : 0);
+    this.showItem(item, contents, hasStepper ? STEPPER_HEIGHT : 0);
     this.stepper.visible = hasStepper;
     this.stepper.maximum = Math.min(item.num, maximum);
     this.stepper.value = this.stepper.maximum;
@@ -128,7 +128,7 @@ export class ChipPanel extends skinned(BagSheet, ChipPanelSkin) {
   override show(chip: HeldDebris): void {
     super.show();
     this.chip = chip;
-    this.tell(chip);
+    this.showItem(chip);
     this.offer(chip.guide, isComplete(chip));
   }
 

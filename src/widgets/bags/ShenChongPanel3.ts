@@ -33,7 +33,7 @@ export class ShenChongPanel3 extends skinned(ItemSheet, ShenChongPanel3Skin) {
 
   override show(pet: ShenChongVo, tellsSource = false): void {
     super.show();
-    this.tell(pet);
+    this.showItem(pet);
     this.source = tellsSource && pet.guide && pet.guide !== '0' ? pet : undefined;
     this.btn.textId = this.source ? 1005735 /* 获取途径 */ : 1005737 /* 确定 */;
   }

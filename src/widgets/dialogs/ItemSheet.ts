@@ -82,7 +82,7 @@ export abstract class ItemSheet extends Dialog {
   declare readonly lb3: Label;
 
   /** Shows an item. `room` is the height of further parts above the buttons. */
-  protected tell(item: ItemRecord, contents?: IItemDisplay[], room = 0): void {
+  protected showItem(item: ItemRecord, contents?: IItemDisplay[], room = 0): void {
     this.itembg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
     this.chipMark.visible = item instanceof DebrisVo;

@@ -84,7 +84,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.costPic.source = iconOf(cost);
     this.stepper.maximum = Math.max(1, Math.min(leftOf(goods), Math.floor(this.num / cost.num)));
     this.stepper.value = 1;
-    this.tell(item, undefined, ABOVE_BUTTON);
+    this.showItem(item, undefined, ABOVE_BUTTON);
     if (item.num > 1) this.itemName.text = `${item.name} x${AutoUtil.getNumberStr(item.num)}`;
     if (item instanceof HeroVo || item instanceof EquipVo) this.owned.text = '';
     this.showCost();

@@ -35,7 +35,7 @@ export class ShowRewardPanel extends skinned(ItemSheet, ShowRewardPanelSkin) {
     }
     super.show();
     const isBox = item instanceof ItemVo && BOXES.includes(item.lbtype);
-    this.tell(item, isBox ? contentsOf(item, CHOICE_BOX) : undefined);
+    this.showItem(item, isBox ? contentsOf(item, CHOICE_BOX) : undefined);
   }
 }
 

@@ -69,7 +69,7 @@ export abstract class StepRow extends ClaimRow<ShopVo> {
       now: Math.min(now, condition),
       goal: condition,
       state,
-      deed: state === 'open' ? 1004845 /* 去充值 */ : undefined,
+      buttonPlace: state === 'open' ? 1004845 /* 去充值 */ : undefined,
       press: () => (state === 'due' ? this.take(goods) : toRecharge()),
     };
   }

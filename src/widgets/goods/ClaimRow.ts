@@ -26,7 +26,7 @@ export interface Claim {
   /** 'due' can be claimed, 'claimed' was claimed, 'open' can be worked for or bought, and 'closed' can't yet. */
   state: 'due' | 'claimed' | 'open' | 'closed';
   /** The text on the button, or its id. Each state has a usual one. A 'closed' row without a text shows a lock. */
-  deed?: string | number;
+  buttonPlace?: string | number;
   /** The price, shown instead of a text: goods, or money. */
   price?: IItemDisplay;
   rmb?: number;
@@ -187,8 +187,8 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.dot.visible = state === 'due';
     this.btn.visible = state === 'due' || state === 'open';
     const isClosed = state === 'closed';
-    this.lock.visible = isClosed && !this.claim.deed;
-    this.note.text = isClosed && this.claim.deed ? this.deed : '';
+    this.lock.visible = isClosed && !this.claim.buttonPlace;
+    this.note.text = isClosed && this.claim.buttonPlace ? this.deed : '';
     this.limitLb.text = limit;
     this.btn.kind = price ? 'price' : rmb ? 'pay' : state === 'due' ? 'claim' : 'second';
     dropPrice(this.btn);
@@ -227,7 +227,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   }
 
   private get deed(): string {
-    const { deed, state } = this.claim;
+    const { buttonPlace: deed, state } = this.claim;
     if (typeof deed === 'string') return deed;
     return getLanguage(deed ?? (state === 'due' ? CLAIM : GO));
   }

@@ -17,7 +17,7 @@ const PAUSE_SECONDS = 2;
 
 /**
  * Skipped fights that follow each other. After each victory there is a short pause in which the player can stop. The
- * window of the fights calls `goOn` whenever it is updated, and `begin` when the player taps a fight:
+ * window of the fights calls `nextFight` whenever it is updated, and `begin` when the player taps a fight:
  *
  *     class TowerChain extends FightChain {
  *       protected key = 'TowerPanelState';
@@ -75,7 +75,7 @@ export abstract class FightChain {
   }
 
   /** If another fight is due, counts down to it in a label of the window. */
-  goOn(clock: Label): void {
+  nextFight(clock: Label): void {
     this.clock = clock;
     if (!this.isDue) {
       this.rest();

@@ -47,7 +47,7 @@ interface Offer {
 
 /** A boat or a mine to choose. The card shows the grade, the rewards and the price. */
 export abstract class GradeCard<T> extends cellWith(GradeCardSkin)<T> {
-  protected tell({ type, name, scene, reward, note, price, act, bonus }: Offer): void {
+  protected showOffer({ type, name, scene, reward, note, price, act, bonus }: Offer): void {
     this.scene.source = scene;
     this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     nameGrade(this.nameLb, type, name);

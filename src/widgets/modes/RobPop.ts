@@ -63,7 +63,7 @@ export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
     });
   }
 
-  protected tell({ name, country, picture, power, level = 0, vip = 0, loot, share }: Victim): void {
+  protected showVictim({ name, country, picture, power, level = 0, vip = 0, loot, share }: Victim): void {
     this.head.sex = picture;
     this.head.lv = level;
     this.head.showLv(level > 0);

@@ -29,7 +29,7 @@ const SweptRowSkin = skin(
 
 /** The rewards of one swept fight. */
 export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
-  protected tell(name: string, rewards: IItemDisplay[]): void {
+  protected showRewards(name: string, rewards: IItemDisplay[]): void {
     this.nameOfFight.text = name;
     this.list.dataProvider = rewards;
   }

@@ -20,7 +20,7 @@ const YewaiDestinyCommand = command(YewaiDestinyEvent, RmList.DESTINY_INFO, {
   body: () => undefined,
   reply(reply: DestinyReply | undefined) {
     if (!reply) return;
-    YewaiData.instance.takeBoard(reply);
+    YewaiData.instance.setBoard(reply);
     VipData.instance.reqNum([Attempts.destiny]);
     YewaiData.instance.destinyUpdate++;
   },

@@ -13,7 +13,7 @@ const YewaiShLCommand = command(YewaiShLEvent, RmList.WAR_YEWAISHLCHAX, {
   body: ({ ground: type }) => ({ type }),
   reply(reply: HuntReply | undefined, { opens }) {
     if (!reply) return;
-    YewaiData.instance.takeHunt(reply);
+    YewaiData.instance.setHunt(reply);
     // The hunting ground is drawn when the client also knows the number of attempts.
     if (opens) VipData.instance.reqNum([Attempts.hunting]);
     else YewaiData.instance.cdUpdate++;
@@ -43,7 +43,7 @@ const YewaiShLshxCommand = command(YewaiShLshxEvent, RmList.WAR_YEWAIREWARDSHUAX
   body: ({ ground: type }) => ({ type }),
   reply(reply: HuntReply | undefined) {
     if (!reply) return;
-    YewaiData.instance.takeHunt(reply);
+    YewaiData.instance.setHunt(reply);
     YewaiData.instance.cdUpdate++;
   },
 });

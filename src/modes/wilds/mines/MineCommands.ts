@@ -38,7 +38,7 @@ const YewaiCommand = command(YewaiEvent, RmList.WAR_YEWAI, {
   reply(reply, { opens }) {
     if (!reply) return;
     const wilds = YewaiData.instance;
-    wilds.takeMine(reply);
+    wilds.setMine(reply);
     if (reply.popOut === 1) wilds.layerUpdate++;
     HongDianData.instance.delHongdian(RedDots.mineDone);
     setEnd(wilds.endSec);

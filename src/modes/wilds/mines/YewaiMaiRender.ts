@@ -21,7 +21,7 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
 
   protected refresh(): void {
     const { id, plunder, base_reward, ...mine } = this.data;
-    this.tell({
+    this.showOffer({
       ...mine,
       type: id,
       name: gradeName(id),

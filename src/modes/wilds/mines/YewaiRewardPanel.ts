@@ -23,7 +23,7 @@ export class YewaiRewardPanel extends RobPop {
     const { pid, nickname: name, roleid, fightingScore: power, level, vip } = roleBaseInfoDto;
     this.pid = Number(pid);
     const picture = SingleRoleData.instance.getsingle(pid).pictureId || roleid;
-    this.tell({ name, picture, power, level, vip, loot: YewaiDefinition.instance.getVo(type).plunder_reward });
+    this.showVictim({ name, picture, power, level, vip, loot: YewaiDefinition.instance.getVo(type).plunder_reward });
   }
 
   protected rob(): void {

@@ -4,7 +4,7 @@ import { ShenChongData } from './ShenChongData';
 import { ShenChongLvDefinition, type ShenChongVo } from './tables';
 
 /** Shows a pet, with the values that it has at the highest level of its grade. */
-export function tellPet(pet: ShenChongVo): void {
+export function showPet(pet: ShenChongVo): void {
   const { quality } = pet;
   const level = ShenChongData.instance.getLv(1, quality);
   ShowRewardPanel1.instance.show({

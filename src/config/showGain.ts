@@ -9,7 +9,7 @@ import { ConfigManager } from './loading/ConfigManager';
 export const fly = (rewards: string): void => flyRewards(getRewards(rewards));
 
 /** Shows a toast with what the player has received. A single thing has no count. */
-export function tellGain({ name = '', quality = 0, num }: Partial<IItemDisplay>): void {
+export function showGain({ name = '', quality = 0, num }: Partial<IItemDisplay>): void {
   const color = ConfigManager.instance.getColor1(quality);
   const count = num ? ` x${num}` : '';
   ErrorCode.addCode(0, `${getLanguage(1002010 /* 获得 */)} <font color='${color}'>${name}</font>${count}`);

@@ -2,7 +2,7 @@ import { type Attribute, addAtt, getAttributesArray } from '../../config/formats
 import { ShowRewardPanel1 } from '../../widgets/dialogs/ShowRewardPanel1';
 import { BaoWuSkillDefinition, type BaoWuVo } from './tables';
 
-export function tellTreasure(treasure: BaoWuVo): void {
+export function showTreasure(treasure: BaoWuVo): void {
   const { quality, skill_type, effect } = treasure;
   ShowRewardPanel1.instance.show({
     title: 1005108 /* 宝物详情 */,
