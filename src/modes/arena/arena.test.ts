@@ -147,7 +147,7 @@ test('a late answer does not replace the profile that is open', async () => {
   expect(SingleRoleData.instance.fristVo?.pid).toBe(second);
 });
 
-test('a profile is empty until it has loaded, players can rename only themselves, and a name is never markup', async () => {
+test('the last profile stays until the next one has loaded, players can rename only themselves, and a name is never markup', async () => {
   const game = await veteran();
   const rival = 8250;
   showProfile(RoleData.instance.pid);
@@ -156,10 +156,9 @@ test('a profile is empty until it has loaded, players can rename only themselves
   expect(panel.renameBtn.visible).toBe(true);
   expect(panel.friendBtn.visible).toBe(false);
   showProfile(rival);
-  expect(SingleRoleData.instance.fristVo).toBeUndefined();
-  expect(panel.head.visible).toBe(false);
+  expect(SingleRoleData.instance.fristVo?.pid).toBe(RoleData.instance.pid);
   await game.pass(600);
-  expect(panel.head.visible).toBe(true);
+  expect(SingleRoleData.instance.fristVo?.pid).toBe(rival);
   expect(panel.renameBtn.visible).toBe(false);
   expect(panel.friendBtn.visible).toBe(true);
 
