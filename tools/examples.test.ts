@@ -2,9 +2,11 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { play } from '../test/game';
 
-// Whoever is new here tries the examples of README and of `--help` first.
+// Whoever is new here tries the examples of README, docs and `--help` first.
 
-const texts = ['README.md', 'tools/look.ts', 'tools/film.ts'].map((file) => readFileSync(file, 'utf8')).join('\n');
+const texts = ['README.md', 'docs/feature.md', 'tools/look.ts', 'tools/film.ts']
+  .map((file) => readFileSync(file, 'utf8'))
+  .join('\n');
 const examples = new Set(
   Array.from(texts.matchAll(/npm run (?:look|film) -- (\d[^\n`-]*)/g), ([, words]) => words.trim()),
 );
