@@ -502,9 +502,7 @@ test('quick taps on the button of a formation raise it with nearly every tap', a
 test.each([0, 85, 300, 2000])(
   'a boss challenged between automatic fights counts once, with answers after %d ms',
   async (wait) => {
-    const game = await play({ account: 'veteran' });
-    game.player.dungeonId = 410;
-    await game.restart();
+    const game = await play({ account: 'veteran', prepare: (player) => Object.assign(player, { dungeonId: 410 }) });
     const role = RoleData.instance;
     const isBusy = () => SceneManager.instance.isFighting || game.findAll(WarResult).length > 0;
     const { autoBtn, fireBtn } = game.find(MainScenePanel);

@@ -115,10 +115,12 @@ test.each(Object.entries(deeds))(
   async (_, { stage, button, result = owned }) => {
     const results: unknown[] = [];
     for (const pauses of [[], [150, 150]]) {
-      const game = await play();
-      Object.assign(game.player, { dungeonId: stage, level: stage });
-      grant(game.player, '[hero_exp:-1:3000]');
-      await game.restart();
+      const game = await play({
+        prepare(player) {
+          Object.assign(player, { dungeonId: stage, level: stage });
+          grant(player, '[hero_exp:-1:3000]');
+        },
+      });
       const finger = new Touches(Stage.instance);
       const place = findPart(await button(game), (at) => finger.hit(at));
       await game.pass(1000);

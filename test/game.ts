@@ -2,6 +2,7 @@ import type { Container, PointData } from 'pixi.js';
 import { vi } from 'vitest';
 import type { Player } from '../server/core/player';
 import { seeded } from '../server/core/seeded';
+import { homeOf } from '../server/people/veteran';
 import { createServer, type GameServer } from '../server/server';
 import { hasRead } from '../server/social/notice';
 import { loadViews } from '../src/core/later';
@@ -15,6 +16,7 @@ import { DAY, MINUTE } from '../src/engine/units';
 import { startClient } from '../src/main';
 import { GuideData } from '../src/mainscene/tutorial/GuideData';
 import { createTool } from '../src/tool';
+import { BareClient } from './bareClient';
 import { timeAt } from './days';
 import { Device } from './device';
 import { skipLessons } from './lessons';
@@ -31,6 +33,8 @@ interface PlayOptions {
   account?: string;
   /** The server, if other players of the test are on it. By default it is a new one. */
   server?: GameServer;
+  /** Changes the player before the first start. */
+  prepare?(player: Player): unknown;
   /** The height of the screen. Its width is 640. */
   height?: number;
   /** If false, the test begins at the login scene. */
@@ -65,6 +69,7 @@ export async function play(options: PlayOptions = {}): Promise<Game> {
   Math.random = seeded(1);
   keepErrors();
   const game = new Game(options);
+  if (options.prepare) options.prepare(game.enrol());
   await game.restart();
   // The main screen would offer the idle rewards of the night. Tests begin without such news.
   if (!options.learns) PopUpManager.instance.forgetNews();
@@ -83,6 +88,16 @@ export class Game {
   constructor(private options: PlayOptions) {
     this.server = options.server ?? createServer({ random: seeded(1), log: (...told) => console.error(...told) });
     this.device = new Device(this.server, options.height ?? 1136);
+  }
+
+  /** Makes the account without starting the client, on the game server that the client would choose. */
+  enrol(): Player {
+    const { world } = this.server;
+    const [home = world.zones.findLast(({ open }) => open)!] = homeOf(world, this.account);
+    const client = new BareClient(this.server);
+    client.signIn(this.account, home.id);
+    client.connection.closed();
+    return this.player;
   }
 
   /** Loads the page again. Only the device and the server keep what they know. */

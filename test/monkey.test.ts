@@ -10,8 +10,6 @@ test.each([
   [5, 300],
   [6, 300],
 ])('random taps of player %d at stage %d cause no error, even on a bad network', async (seed, stage) => {
-  const game = await play();
-  game.player.dungeonId = stage;
-  await game.restart();
+  const game = await play({ prepare: (player) => Object.assign(player, { dungeonId: stage }) });
   await monkey(game, { seed, steps: 250 });
 });

@@ -298,6 +298,7 @@ export class Zone {
   readonly players = new Map<string, Player>();
 
   readonly opensAt: number;
+  private counted = { today: 0, day: 0 };
 
   constructor(
     readonly world: World,
@@ -335,9 +336,11 @@ export class Zone {
     return !this.open ? 0 : this.day <= 7 ? 1 : 2;
   }
 
-  /** Days since the opening, which was day 1. */
+  /** Days since the opening, which was day 1. Counted once a day, as neighbours ask for it thousands of times. */
   get day(): number {
-    return daysBetween(this.opensAt, this.world.now()) + 1;
+    const today = this.world.today();
+    if (today !== this.counted.today) this.counted = { today, day: daysBetween(this.opensAt, today) + 1 };
+    return this.counted.day;
   }
 
   createRole(openid: string, past = 0, createdAt = this.world.now()): Player {

@@ -22,11 +22,12 @@ async function passUntil(game: Game, isSo: () => boolean): Promise<void> {
 }
 
 test('automatic fights follow each other until one is lost, and wait while a window is open', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 71, level: 60 });
-  const own = [...heroes(game.player).values()];
-  for (const hero of own) hero.level = 200;
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      Object.assign(player, { dungeonId: 71, level: 60 });
+      for (const hero of heroes(player).values()) hero.level = 200;
+    },
+  });
   const role = RoleData.instance;
   // As if an announcement had come before.
   role.guidePanelBol = true;
@@ -39,7 +40,7 @@ test('automatic fights follow each other until one is lost, and wait while a win
   await passUntil(game, () => role.dungeonId > 72);
   // The next idle fight isn't held back, as the present one came before the victory.
   expect(WarData.instance.notUpdataHangUp).toBe(false);
-  for (const hero of own) hero.level = 1;
+  for (const hero of heroes(game.player).values()) hero.level = 1;
   await passUntil(game, () => game.texts().includes('变强了再来'));
   await game.tap('确定');
   const lost = role.dungeonId;
@@ -72,9 +73,7 @@ test('the way into the city ends automatic fights', async () => {
 });
 
 test('automatic fights wait for the news of a city that they have taken', async () => {
-  const game = await play({ account: 'veteran' });
-  game.player.dungeonId = 80;
-  await game.restart();
+  const game = await play({ account: 'veteran', prepare: (player) => Object.assign(player, { dungeonId: 80 }) });
   await game.tap('autoBtn');
   await passUntil(game, () => game.findAll(ShijieDTPanel1).length > 0);
   await game.pass(3000);
@@ -82,10 +81,12 @@ test('automatic fights wait for the news of a city that they have taken', async 
 });
 
 test('the announcement of a new function ends automatic fights', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 37, level: 30 });
-  for (const hero of heroes(game.player).values()) hero.level = 80;
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      Object.assign(player, { dungeonId: 37, level: 30 });
+      for (const hero of heroes(player).values()) hero.level = 80;
+    },
+  });
   // The heroes of the campaign have joined already, as news would wait for them.
   TargetData.instance.hasRewardId = 30;
   const [role, told] = [RoleData.instance, FunOpenPanel.instance];

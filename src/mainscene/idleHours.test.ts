@@ -39,9 +39,7 @@ const run = (minutes: number): void => {
 };
 
 test('a week of short visits to the main screen leaves no more objects and timers behind than its first day', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 60, level: 40 });
-  await game.restart();
+  const game = await play({ prepare: (player) => Object.assign(player, { dungeonId: 60, level: 40 }) });
   Math.random = () => 0.5;
   await live(game, 1);
   run(8);

@@ -294,9 +294,7 @@ test.each([
   [35, true],
   [36, false],
 ])('at stage %i, a finger points at the next fight: %s', async (stage, isPointed) => {
-  const game = await play();
-  game.player.dungeonId = stage;
-  await game.restart();
+  const game = await play({ prepare: (player) => Object.assign(player, { dungeonId: stage }) });
   const finger = () => game.find(MainScenePanel).fireBtn.parent!.getChildByLabel('fightGuide');
   expect(!!finger()).toBe(isPointed);
   // A lesson has a finger of its own.

@@ -69,10 +69,12 @@ const everything = [101, 102, 103, 104, 105, 106, 107, 111, 115, 116, 201, 301, 
 
 /** A player who has come far and owns something of everything. */
 async function start(): Promise<Game> {
-  const game = await play();
-  Object.assign(game.player, { level: 60, dungeonId: 300 });
-  grant(game.player, everything);
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      Object.assign(player, { level: 60, dungeonId: 300 });
+      grant(player, everything);
+    },
+  });
   return game;
 }
 

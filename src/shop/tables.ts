@@ -130,6 +130,15 @@ export class ShopHallDefinition {
   }
 
   readonly list = initXmlData(ShopHallVo, GameData.instance.getXML('shop_hall'));
+  /** Sorted once, as red dots ask for them very often. */
+  private readonly byKind = new Map<number | undefined, number[]>();
+
+  constructor() {
+    for (const { id } of Object.values(this.list)) {
+      const kind = this.kindOf(id);
+      this.byKind.set(kind, [...(this.byKind.get(kind) ?? []), id]);
+    }
+  }
 
   getVo(id: number): ShopHallVo {
     return copyOf(ShopHallVo, this.list[id]);
@@ -145,9 +154,7 @@ export class ShopHallDefinition {
   }
   /** The ids of the activities of a kind. */
   getShopBuyType(kind: number): number[] {
-    return Object.values(this.list)
-      .filter(({ id }) => this.kindOf(id) === kind)
-      .map(({ id }) => id);
+    return this.byKind.get(kind) ?? [];
   }
 }
 

@@ -2,18 +2,25 @@ import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from '
 import { join } from 'node:path';
 import { Resvg } from '@resvg/resvg-js';
 import sharp from 'sharp';
+// @ts-expect-error: comes without types
+import subsetFont from 'subset-font';
 import { digest } from './inputs';
 import { CACHE } from './plan';
 
 /** Makes bytes only once. The same parts give the same result as before, even if other sources have changed. */
-export async function once(parts: string[], make: () => Promise<Uint8Array> | Uint8Array): Promise<Uint8Array> {
+export const once = async (parts: string[], make: Make): Promise<Uint8Array> => readFileSync(await fileOf(parts, make));
+
+type Make = () => Promise<Uint8Array> | Uint8Array;
+
+/** Like `once`, but returns the path of the file with the bytes. */
+async function fileOf(parts: string[], make: Make): Promise<string> {
   const path = join(CACHE, 'made', digest(...parts));
-  if (existsSync(path)) return readFileSync(path);
+  if (existsSync(path)) return path;
   const bytes = await make();
   mkdirSync(join(CACHE, 'made'), { recursive: true });
   writeFileSync(`${path}.${process.pid}`, bytes);
   renameSync(`${path}.${process.pid}`, path);
-  return bytes;
+  return path;
 }
 
 export interface DrawOptions {
@@ -51,7 +58,7 @@ export function draw(svg: string, { scale = 1, quality = 82, steps, rows, groups
   const isAwaited = groups.some((group) => awaited.includes(group));
   const options = [scale, quality, ...(steps ? [steps] : []), ...(rows ? [`rows ${rows}`] : [])].map(String);
   return once([isAwaited ? 'draw avif 4' : 'draw 1', svg, ...options], async () => {
-    const { pixels, width, height } = render(svg, scale);
+    const { pixels, width, height } = await render(svg, scale);
     const picture = sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } });
     if (rows) picture.extract({ left: 0, width, top: rows[0] * scale, height: rows[1] * scale });
     if (!isAwaited) return picture.webp({ quality, effort: 4 }).toBuffer();
@@ -63,9 +70,16 @@ export function draw(svg: string, { scale = 1, quality = 82, steps, rows, groups
   });
 }
 
-function render(svg: string, scale: number) {
-  const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
+async function render(svg: string, scale: number) {
+  const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? await fontsFor(svg) : [] };
   return new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
+}
+
+/** Fonts with only the characters of a drawing. The renderer reads them again for each text, and the whole ones are large. */
+function fontsFor(svg: string): Promise<string[]> {
+  const characters = [...new Set(svg)].sort().join('');
+  const cut = (file: string) => subsetFont(readFileSync(file), characters, { targetFormat: 'sfnt' });
+  return Promise.all(FONTS.map((file) => fileOf(['font', file, characters], () => cut(file))));
 }
 
 /**
@@ -73,8 +87,8 @@ function render(svg: string, scale: number) {
  * pixels, and leave an empty row at each end.
  */
 export async function filledRows(svg: string): Promise<[top: number, height: number]> {
-  const found = await once(['rows 1', svg], () => {
-    const { pixels, width, height } = render(svg, 1);
+  const found = await once(['rows 1', svg], async () => {
+    const { pixels, width, height } = await render(svg, 1);
     const isFilled = (y: number) => pixels.subarray(4 * width * y, 4 * width * (y + 1)).some((byte) => byte > 0);
     const filled = Array.from({ length: height }, (_, y) => y).filter(isFilled);
     const top = Math.max(0, 4 * Math.floor((filled[0] - 1) / 4));

@@ -51,9 +51,7 @@ test('a player claims a task, opens a chest and rises in office', async () => {
 });
 
 test('a newcomer is not paid for tasks of later weeks, however much was done', async () => {
-  const game = await play();
-  game.player.dungeonId = 15;
-  await game.restart();
+  const game = await play({ prepare: (player) => Object.assign(player, { dungeonId: 15 }) });
   countDeed(game.player, 'levelHero', 100);
   game.player.world.sendTold();
   const before = held(game.player, 'hero_exp');

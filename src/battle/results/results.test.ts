@@ -107,9 +107,7 @@ test('only defeats in some modes name the opponent, or advise how to grow strong
 });
 
 test('a defeat stays on the screen, and its advice leads to a window for growing stronger', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 300, level: 80 });
-  await game.restart();
+  const game = await play({ prepare: (player) => Object.assign(player, { dungeonId: 300, level: 80 }) });
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   for (let k = 0; k < 60 && !game.findAll(WarResult).length; k++) await game.pass(1000);

@@ -24,18 +24,21 @@ const heroRows = rows<{ id: number; quality: number; awaken?: number }>('hero_li
 
 /** A game with a hero of grade 6 in the line-up, `own` jades of that hero, and `stones` jades that fit all heroes. */
 async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
-  const game = await play();
-  const { player } = game;
-  player.dungeonId = 700;
-  const { id: heroId } = heroRows.find(({ quality, awaken }) => quality === 6 && awaken)!;
-  const [, place] = lineUp(player);
-  heroes(player).delete(place.id);
-  const hero = Object.assign(addHero(player, heroId, place.teamPos), { stages: 40, ...growth });
+  const game = await play({
+    prepare(player) {
+      player.dungeonId = 700;
+      const { id: heroId } = heroRows.find(({ quality, awaken }) => quality === 6 && awaken)!;
+      const [, place] = lineUp(player);
+      heroes(player).delete(place.id);
+      const hero = Object.assign(addHero(player, heroId, place.teamPos), { stages: 40, ...growth });
+      const { awaken: jade } = heroRowOf(hero);
+      const counted = (id: number, count: number) => (count ? [`[item:${id}:${count}]`] : []);
+      grant(player, [...counted(jade!, own), ...counted(ANY, stones), ...(goods ? [goods] : [])].join(';'));
+    },
+  });
+  const hero = lineUp(game.player).at(-1)!;
   const { awaken: jade } = heroRowOf(hero);
-  const counted = (id: number, count: number) => (count ? [`[item:${id}:${count}]`] : []);
-  grant(player, [...counted(jade!, own), ...counted(ANY, stones), ...(goods ? [goods] : [])].join(';'));
-  const count = (id: number) => held(player, 'item', id);
-  await game.restart();
+  const count = (id: number) => held(game.player, 'item', id);
   await game.open(UI_ID_HEROAWAKEN);
   game.toasts();
   return { game, hero, jade: jade!, count };
@@ -114,9 +117,7 @@ test('in the strip of heroes, a free place leads to the heroes, and a closed one
 });
 
 test('a player without a hero who can awaken is told so, and the window stays closed', async () => {
-  const game = await play();
-  game.player.dungeonId = 700;
-  await game.restart();
+  const game = await play({ prepare: (player) => Object.assign(player, { dungeonId: 700 }) });
   game.toasts();
   visit(`1,${UI_ID_HEROAWAKEN},0`);
   await game.pass(500);

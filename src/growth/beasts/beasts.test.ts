@@ -11,10 +11,12 @@ import { MainSkillPic } from './MainSkillSetPanel';
 import { MainSkillUpPanel } from './MainSkillUpPanel';
 
 async function start(goods = '', more: object = {}): Promise<Game> {
-  const game = await play({});
-  Object.assign(game.player, { level: 60, dungeonId: 130, ...more });
-  grant(game.player, goods);
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      Object.assign(player, { level: 60, dungeonId: 130, ...more });
+      grant(player, goods);
+    },
+  });
   game.toasts();
   await game.open(UI_ID_MAIN_SKILL);
   return game;

@@ -4,8 +4,8 @@ import type { Player } from '../../../server/core/player';
 import { rows } from '../../../server/core/tables';
 import { lifeStars } from '../../../server/growth/lifeStars';
 import { treasures } from '../../../server/growth/treasures';
-import { addHero, heroes, heroRowOf } from '../../../server/player/heroes';
-import { addPiece, equipment, pieceRowOf } from '../../../server/player/pieces';
+import { addHero, type Hero, heroes, heroRowOf } from '../../../server/player/heroes';
+import { addPiece, equipment, type Piece, pieceRowOf } from '../../../server/player/pieces';
 import { play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Items } from '../../config/items';
@@ -48,18 +48,24 @@ const BLUEPRINT = 30011;
 
 /** A game in which everything is open, with things of each kind that have grown. */
 async function start(goods = '') {
-  const game = await play();
-  const { player } = game;
-  Object.assign(player, { dungeonId: 801, level: 90 });
-  const grown = { level: 12, stages: 7, star: 1, starExp: 2, awakenLv: 11, soarLv: 1, atkLtCnt: 3, hpLtCnt: 2 };
-  const hero = Object.assign(addHero(player, heroOfGrade(6)), grown);
-  const growth = { enhanceLv: 12, refiningLv: 4, startLv: 2, jewels: '0;2;0;3;1' };
-  const piece = Object.assign(addPiece(player, 60111), growth);
-  grant(player, `[treasure:501:1];[star:501:1];[pet:1:3];[item:${BLUEPRINT}:3];[gold:-1:5000]${goods && `;${goods}`}`);
-  for (const star of lifeStars(player).values()) star.lv = 7;
-  for (const treasure of treasures(player).values()) Object.assign(treasure, { enhanceLv: 25, castLv: 4 });
-  await game.restart();
-  return { game, player, hero, piece };
+  let hero!: Hero;
+  let piece!: Piece;
+  const game = await play({
+    prepare(player) {
+      Object.assign(player, { dungeonId: 801, level: 90 });
+      const grown = { level: 12, stages: 7, star: 1, starExp: 2, awakenLv: 11, soarLv: 1, atkLtCnt: 3, hpLtCnt: 2 };
+      hero = Object.assign(addHero(player, heroOfGrade(6)), grown);
+      const growth = { enhanceLv: 12, refiningLv: 4, startLv: 2, jewels: '0;2;0;3;1' };
+      piece = Object.assign(addPiece(player, 60111), growth);
+      grant(
+        player,
+        `[treasure:501:1];[star:501:1];[pet:1:3];[item:${BLUEPRINT}:3];[gold:-1:5000]${goods && `;${goods}`}`,
+      );
+      for (const star of lifeStars(player).values()) star.lv = 7;
+      for (const treasure of treasures(player).values()) Object.assign(treasure, { enhanceLv: 25, castLv: 4 });
+    },
+  });
+  return { game, player: game.player, hero, piece };
 }
 
 /** How much of each thing the player has. */

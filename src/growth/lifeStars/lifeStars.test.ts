@@ -18,14 +18,15 @@ const luck: number[] = [];
 
 /** Opens the window of life stars. The player has only stars of these kinds, and no hero wears any. */
 async function start(kinds: number[], goods = ''): Promise<Game> {
-  const game = await play();
-  const { player } = game;
-  const { random } = player.world;
-  Object.assign(player.world, { random: () => luck.shift() ?? random() });
-  player.dungeonId = 300;
-  lifeStars(player).clear();
-  grant(player, [...kinds.map((kind) => `[star:${kind}:1]`), goods].filter(Boolean).join(';'));
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      const { random } = player.world;
+      Object.assign(player.world, { random: () => luck.shift() ?? random() });
+      player.dungeonId = 300;
+      lifeStars(player).clear();
+      grant(player, [...kinds.map((kind) => `[star:${kind}:1]`), goods].filter(Boolean).join(';'));
+    },
+  });
   await game.open(UI_ID_LIFESTAR);
   game.toasts();
   return game;

@@ -25,11 +25,13 @@ import { ShenChongRender, ShenChongRender1 } from './ShenChongRender';
 
 /** Opens the pets' window just after pets have opened. `own` lists pets that the player has, by their ids. */
 async function start(goods = '', own: Record<number, Partial<Pet>> = {}): Promise<Game> {
-  const game = await play();
-  game.player.dungeonId = 131;
-  if (goods) grant(game.player, goods);
-  for (const [id, pet] of Object.entries(own)) petsOf(game.player).set(Number(id), { ...newborn(), ...pet });
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      player.dungeonId = 131;
+      if (goods) grant(player, goods);
+      for (const [id, pet] of Object.entries(own)) petsOf(player).set(Number(id), { ...newborn(), ...pet });
+    },
+  });
   await game.open(UI_ID_SHENCHONG);
   return game;
 }

@@ -17,10 +17,12 @@ import { BaoWuPic1 } from './BaoWuHChPanel';
 import { BaoWuVo } from './tables';
 
 async function start(goods = ''): Promise<Game> {
-  const game = await play({});
-  Object.assign(game.player, { level: 60, dungeonId: 200 });
-  grant(game.player, goods);
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      Object.assign(player, { level: 60, dungeonId: 200 });
+      grant(player, goods);
+    },
+  });
   game.toasts();
   await game.open(UI_ID_BAOWU);
   return game;

@@ -22,10 +22,12 @@ const sources = vi.spyOn(GetFromPanel.prototype, 'show');
 
 /** Opens the weapons' window at a stage. By default weapons have just opened there. */
 async function start(goods = '', stage = 83): Promise<Game> {
-  const game = await play();
-  game.player.dungeonId = stage;
-  if (goods) grant(game.player, goods);
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      player.dungeonId = stage;
+      if (goods) grant(player, goods);
+    },
+  });
   await game.open(UI_ID_SHENBING);
   return game;
 }

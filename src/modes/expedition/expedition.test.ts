@@ -58,11 +58,14 @@ test('an expedition starts from the arena, pays for its chapter, and leads back 
 });
 
 test('a daily dungeon is fought and then swept, and a victory tells which stage it has opened', async () => {
-  const game = await play({ account: 'veteran' });
-  game.player.dungeonId = 900;
-  const FIRST = 2;
-  grant(game.player, `[permission:${FIRST}:1]`);
-  await game.restart();
+  const game = await play({
+    account: 'veteran',
+    prepare(player) {
+      player.dungeonId = 900;
+      const FIRST = 2;
+      grant(player, `[permission:${FIRST}:1]`);
+    },
+  });
   await game.open(SCENE_ID_HOME);
   await game.pass(500);
   const sign = game.findAll(TopIconRender).find(({ data }) => data.id === 12)!;

@@ -32,18 +32,20 @@ const NOTHING = 12;
 
 /** Starts a game and enters a stage. The line-up has the power that the stage needs. */
 async function enter(stage: number): Promise<Game> {
-  const game = await play({ account: 'veteran' });
-  const { player } = game;
-  const met = metAt(stage);
-  player.level = Math.max(player.level, levelFor(met));
-  for (const hero of lineUp(player)) hero.teamPos = 0;
-  const [lead] = heroes(player).values();
-  const others = teamAt(met, 7, 0).slice(1);
-  lineUpFor(player, [lead, ...others.map((heroId) => addHero(player, heroId))], strengthOf(met));
-  for (const item of [21001, 21002, 21003, 21004, 21005]) grantQuietly(player, `[item:${item}:60]`);
-  const journey = journeyOf(player);
-  journey.passed = Math.max(journey.passed, stage - 1);
-  await game.restart();
+  const game = await play({
+    account: 'veteran',
+    prepare(player) {
+      const met = metAt(stage);
+      player.level = Math.max(player.level, levelFor(met));
+      for (const hero of lineUp(player)) hero.teamPos = 0;
+      const [lead] = heroes(player).values();
+      const others = teamAt(met, 7, 0).slice(1);
+      lineUpFor(player, [lead, ...others.map((heroId) => addHero(player, heroId))], strengthOf(met));
+      for (const item of [21001, 21002, 21003, 21004, 21005]) grantQuietly(player, `[item:${item}:60]`);
+      const journey = journeyOf(player);
+      journey.passed = Math.max(journey.passed, stage - 1);
+    },
+  });
   await game.open(UI_ID_COPY);
   await game.tap(game.findAll(MiJingMainRender).find(({ data }) => data.stage === stage)!.btn);
   await game.tap('确定');

@@ -25,9 +25,7 @@ import { SeigeAreaDefinition } from './tables';
 
 /** Starts a game with a player who is much stronger than everybody in the first lands. */
 async function start(dungeonId = 400): Promise<Game> {
-  const game = await play({ account: 'veteran' });
-  game.player.dungeonId = dungeonId;
-  await game.restart();
+  const game = await play({ account: 'veteran', prepare: (player) => Object.assign(player, { dungeonId }) });
   await game.open(UI_ID_SEIGE);
   return game;
 }

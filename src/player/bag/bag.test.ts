@@ -21,11 +21,13 @@ import { BagRwPanel, BagRwRender } from './BagRwPanel';
 const [PILL, SCROLL, GEM_BOX, ADVANCE_PILL, HERB, TOKEN] = [111, 112, 115, 101, 201, 105];
 
 async function start(goods: string) {
-  const game = await play();
-  for (const held of Object.values(bag(game.player))) held.clear();
-  game.player.dungeonId = 300;
-  grant(game.player, goods);
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      for (const held of Object.values(bag(player))) held.clear();
+      player.dungeonId = 300;
+      grant(player, goods);
+    },
+  });
   await game.open(UI_ID_BACKPACK);
   return game;
 }

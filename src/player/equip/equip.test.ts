@@ -33,14 +33,17 @@ interface Scene {
 }
 
 async function start({ worn = set, growth = {}, goods = riches, random = seeded(1), stage = 300 }: Scene = {}) {
+  let pieces: Piece[] = [];
   const game = await play({
     server: createServer({ random, log: (line, error) => error && console.error(line, error) }),
+    prepare(player) {
+      Object.assign(player, { level: 60, dungeonId: stage });
+      grant(player, goods);
+      const [hero] = lineUp(player);
+      pieces = worn.map((itemId) => Object.assign(addPiece(player, itemId), { belongPid: hero.id, ...growth }));
+    },
   });
-  Object.assign(game.player, { level: 60, dungeonId: stage });
-  grant(game.player, goods);
   const [hero] = lineUp(game.player);
-  const pieces = worn.map((itemId) => Object.assign(addPiece(game.player, itemId), { belongPid: hero.id, ...growth }));
-  await game.restart();
   await game.open(UI_ID_EQUIP);
   return { game, hero, pieces };
 }

@@ -36,19 +36,20 @@ interface Scene {
 }
 
 async function start({ hero: growth = {}, goods = '', spare = [], tab = UP }: Scene = {}) {
-  const game = await play();
-  Object.assign(game.player, { level: 100, dungeonId: 300 });
-  const [hero] = lineUp(game.player);
-  Object.assign(hero, growth);
-  for (const heroId of spare) addHero(game.player, heroId);
-  // Without these points no question about beasts comes up.
-  game.player.resources.lord_points = 0;
-  if (goods) grant(game.player, goods);
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      Object.assign(player, { level: 100, dungeonId: 300 });
+      Object.assign(lineUp(player)[0], growth);
+      for (const heroId of spare) addHero(player, heroId);
+      // Without these points no question about beasts comes up.
+      player.resources.lord_points = 0;
+      if (goods) grant(player, goods);
+    },
+  });
   await game.open(UI_ID_ROLE);
   await choose(game, tab);
   game.device.heard.length = 0;
-  return { game, hero };
+  return { game, hero: lineUp(game.player)[0] };
 }
 test('the first hero’s pictures are loaded before the window opens, and it opens even while they wake up', async () => {
   const game = await play({ account: 'day7' });

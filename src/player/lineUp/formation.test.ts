@@ -26,11 +26,13 @@ async function start({
   stage?: number;
   goods?: string;
 } = {}) {
-  const game = await play();
-  game.player.dungeonId = stage;
-  for (const [place, heroId] of Object.entries(more)) addHero(game.player, heroId, Number(place));
-  if (goods) grant(game.player, goods);
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      player.dungeonId = stage;
+      for (const [place, heroId] of Object.entries(more)) addHero(player, heroId, Number(place));
+      if (goods) grant(player, goods);
+    },
+  });
   await game.open(UI_ID_FORMATION);
   return game;
 }

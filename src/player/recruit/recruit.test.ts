@@ -35,15 +35,16 @@ const draws = (...grades: number[]) => grades.flatMap((grade, k) => [grade, k / 
 
 /** Opens the window of recruitment for a player who has nothing but these goods. */
 async function start(goods = ''): Promise<Game> {
-  const game = await play();
-  const { player } = game;
-  const { random } = player.world;
-  Object.assign(player.world, { random: () => luck.shift() ?? random() });
-  for (const held of Object.values(bag(player))) held.clear();
-  Object.assign(player, { dungeonId: 10 });
-  Object.assign(player.resources, { gold: 0, friendly: 0, hero_point: 0 });
-  if (goods) grant(player, goods);
-  await game.restart();
+  const game = await play({
+    prepare(player) {
+      const { random } = player.world;
+      Object.assign(player.world, { random: () => luck.shift() ?? random() });
+      for (const held of Object.values(bag(player))) held.clear();
+      Object.assign(player, { dungeonId: 10 });
+      Object.assign(player.resources, { gold: 0, friendly: 0, hero_point: 0 });
+      if (goods) grant(player, goods);
+    },
+  });
   await game.open(UI_ID_RECRUIT);
   game.toasts();
   return game;
