@@ -20,7 +20,7 @@ import { BOTTOM_BAR } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
-import { SEEING_TIME, TAP } from '../../engine/component';
+import { TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -86,18 +86,13 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.showLocks();
   }
 
-  /**
-   * Lights the button of the window that lies on top. A tap on it closes the window, but not the second of two quick
-   * taps that opened it.
-   */
+  /** Lights the button of the window that lies on top. A tap on it closes the window. */
   private showChosen(): void {
     const { children } = Common.instance.uiLayer;
     const heights = this.windows.map(([, , id]) => children.indexOf(UIManager.instance.windowOf(id)!));
     const highest = Math.max(...heights);
     for (const [k, [button]] of this.windows.entries()) {
-      const isShown = highest >= 0 && heights[k] === highest;
-      if (isShown !== button.selected) button.holdTaps(SEEING_TIME);
-      button.selected = isShown;
+      button.selected = highest >= 0 && heights[k] === highest;
     }
   }
 

@@ -1,7 +1,6 @@
 import { Graphics } from 'pixi.js';
 import { TargetData } from '../../activity/targets/TargetData';
 import { TitleDefinition } from '../../activity/targets/tables';
-import { Common } from '../../core/Common';
 import { UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -12,10 +11,9 @@ import { amount, HEADER, plusButton, redDot } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import { type Component, draw, SEEING_TIME, TAP } from '../../engine/component';
+import { type Component, draw, TAP } from '../../engine/component';
 import { button, group, image, label, toggleButton } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
 import { VipData } from '../../shop/vip/VipData';
@@ -74,18 +72,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
       [this.buyGold, `1,${UI_ID_VIP},0`],
     ];
     for (const [part, link] of places) part.on(TAP, () => SceneManager.instance.isFighting || visit(link));
-    for (const layer of [Common.instance.uiLayer, Common.instance.popLayer, Stage.instance]) {
-      layer.on('childRemoved', (part) => part instanceof UIComponent && this.holdSound());
-    }
     this.bind();
-  }
-
-  /**
-   * Makes the loudspeaker ignore taps for a moment after a window has closed, because the window's way home was at the
-   * same place.
-   */
-  private holdSound(): void {
-    this.soundBtn.holdTaps(4 * SEEING_TIME);
   }
 
   /** The header keeps its own height. */
@@ -94,7 +81,6 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   override create(): void {
     super.create();
     this.soundBtn.visible = !SceneManager.instance.isFighting;
-    this.holdSound();
     this.showTitle();
   }
 

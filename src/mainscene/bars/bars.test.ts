@@ -168,7 +168,6 @@ test('a second quick tap on the way home does not switch the sound off', async (
   await game.pass(3000);
   await game.tap('bagBtn');
   await game.tap('mainBtn');
-  await game.pass(1500);
   await game.tap(game.placeOf(soundBtn)!);
   expect(SoundManager.instance.bgState).toBe(true);
   await game.pass(1500);
