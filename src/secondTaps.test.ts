@@ -45,12 +45,12 @@ const ways: Record<string, (game: Game) => Promise<Component>> = {
   },
 };
 
-/** Names of all open views, and whether the sound is on. */
+/** Names of all open views without those that fade, and whether the sound is on. */
 const state = () => {
   const { uiLayer, popLayer } = Common.instance;
   const popups = Stage.instance.children.filter((part) => part instanceof UIComponent && part.isPopup);
-  const views = [...uiLayer.children, ...popLayer.children, ...popups].map((each) => each.constructor.name);
-  return [...views, SoundManager.instance.bgState];
+  const views = [...uiLayer.children, ...popLayer.children, ...popups].filter(({ eventMode }) => eventMode !== 'none');
+  return [...views.map((each) => each.constructor.name), SoundManager.instance.bgState];
 };
 
 test.each(Object.entries(ways))('a second quick tap presses nothing that has just appeared: %s', async (_, way) => {
@@ -58,7 +58,7 @@ test.each(Object.entries(ways))('a second quick tap presses nothing that has jus
   const button = await way(game);
   const place = game.placeOf(button)!;
   await game.tap(button);
-  await game.pass(250);
+  await game.pass(50);
   const before = state();
   await game.tap({ x: place.x + 20, y: place.y + 10 });
   await game.pass(1500);
@@ -139,6 +139,7 @@ test.each(Object.entries(deeds))(
 test('a button that is meant for repeated taps counts each quick tap', async () => {
   const game = await play({ account: 'day2' });
   await game.open(UI_ID_ROLE);
+  await game.pass(200);
   const levels = () => lineUp(game.player).reduce((sum, hero) => sum + hero.level, 0);
   const before = levels();
   const place = game.placeOf(game.find(RoleUpPanel).raiseBtn)!;

@@ -12,6 +12,7 @@ import { Component } from '../src/engine/component';
 import type { Platform } from '../src/engine/platform';
 import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/engine/sight';
 import { Stage } from '../src/engine/stage';
+import { isNew } from '../src/engine/taps';
 import { DAY, MINUTE } from '../src/engine/units';
 import { startClient } from '../src/main';
 import { GuideData } from '../src/mainscene/tutorial/GuideData';
@@ -161,13 +162,13 @@ export class Game {
   }
 
   private async look(place: Place): Promise<void> {
-    const isNew = () => {
+    const isEarly = () => {
       const at = this.reach(place);
       const part = this.touches.hit(at);
-      return part && Stage.instance.isNew(part, at);
+      return part && isNew(part, at);
     };
     if (typeof place !== 'string' && !(place instanceof Component)) return;
-    for (let waited = 0; waited < MOST_WAIT && isNew(); waited += FRAME_TIME) await this.pass(FRAME_TIME);
+    for (let waited = 0; waited < MOST_WAIT && isEarly(); waited += FRAME_TIME) await this.pass(FRAME_TIME);
   }
 
   async hold(place: Place, ms: number): Promise<void> {

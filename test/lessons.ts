@@ -61,7 +61,10 @@ export class Pupil {
     for (let dark = 0; done.at(-1) !== last; dark++) {
       if (dark > MOST_DARKNESS) throw new Error(`nothing leads on behind step ${done.at(-1)}`);
       await this.meet();
-      if (NewGiftPanel.instance.parent || FunOpenPanel.instance.parent) await game.tap(BESIDE);
+      if (NewGiftPanel.instance.parent || FunOpenPanel.instance.parent) {
+        await game.pass(400);
+        await game.tap(BESIDE);
+      }
       const learned = await this.follow(last);
       done.push(...learned);
       const isHome = SceneManager.instance.nowSceneId === SCENE_ID_MAIN;

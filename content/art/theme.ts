@@ -22,7 +22,6 @@ const wide = (name: string, width = 136): ButtonLook => ({
 });
 
 export const theme: Theme = {
-  free: '免费',
   font: 'Microsoft YaHei, Seldom',
   texts: {
     title: dark(36, SUN, 3),

@@ -1,9 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Touches } from '../../test/touch';
 import { Button, ToggleButton } from './button';
-import { clock } from './clock';
 import { Component, TAP, type Touch } from './component';
-import { theme } from './theme';
 
 const panel = Object.assign(new Component(), { width: 640, height: 600, label: 'panel' });
 const touches = new Touches(panel);
@@ -42,18 +40,4 @@ test('a listener can set a toggle back', () => {
   touches.tap({ x: 50, y: 30 });
   expect(toggle.selected).toBe(true);
   expect(taps[0]).toBe('false');
-});
-
-test('quick taps that began on a free button do not press it once it has a price', () => {
-  theme.free = '免费';
-  const button = panel.addChild(Object.assign(new Button(), { width: 200, height: 80, text: '免费砸蛋' }));
-  clock.tick(1000);
-  button.text = '砸一个';
-  const heldAfter = (ms: number) => {
-    for (let k = 0; k < ms; k += 50) clock.tick(50);
-    const isHeld = button.holdsTaps;
-    touches.tap({ x: 50, y: 50 });
-    return isHeld;
-  };
-  expect([450, 600, 600, 600, 1100, 300].map(heldAfter)).toEqual([true, true, true, true, false, false]);
 });

@@ -1,11 +1,11 @@
 import type { PointData, Texture } from 'pixi.js';
 import { assign } from './assign';
-import { clock } from './clock';
-import { Component, SEEING_TIME, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
+import { Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
 import { Image } from './image';
 import { Label } from './label';
 import { resources } from './resources';
 import { holder } from './skin';
+import { renew } from './taps';
 import { type ButtonKind, type ButtonLook, type TextLook, theme } from './theme';
 import { setGrey } from './tone';
 import { ease, stopTweens, tween } from './tween';
@@ -20,12 +20,6 @@ const GAP = 4;
 /** Tint of a locked button that has no picture for that state. */
 const LOCKED_TINT = 0x8f857c;
 const LOCK = { width: 22, height: 26, touchEnabled: false };
-/**
- * Milliseconds for which a button takes no taps after it was free and now costs something. Otherwise a hasty second tap
- * could make the player pay.
- */
-const REST_BEFORE_PRICE = 1000;
-
 /**
  * A button with a face, a text and an icon. Its parts take no taps of their own. Parts that a skin adds, such as a red
  * dot, lie above the face. A disabled button does nothing, but still covers what lies beneath it. Its parent receives
@@ -44,7 +38,7 @@ export class Button extends Component {
   private isRefusing = false;
   private isSelected = false;
   private isPressed = false;
-  private offer = { now: '', before: '', since: 0 };
+  private offer = '';
 
   constructor() {
     super();
@@ -52,10 +46,7 @@ export class Button extends Component {
     this.addChild(this.face);
     this.face.addChild(this.picture, this.caption);
     this.arrange();
-    this.on(TOUCH_BEGIN, () => {
-      if (this.holdsTaps && theme.free && this.offer.before.includes(theme.free)) this.holdTaps(REST_BEFORE_PRICE);
-      this.showPress(true);
-    });
+    this.on(TOUCH_BEGIN, () => this.showPress(true));
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE, 'removed']) this.on(end, () => this.showPress(false));
     this.refresh();
   }
@@ -66,7 +57,6 @@ export class Button extends Component {
   set kind(kind: ButtonKind) {
     this.ownKind = kind;
     this.refresh();
-    this.compareOffer();
   }
 
   get text(): string {
@@ -178,6 +168,7 @@ export class Button extends Component {
     if (selected === this.isSelected) return;
     this.isSelected = selected;
     this.refresh();
+    this.compareOffer();
   }
 
   override containsPoint({ x, y }: PointData): boolean {
@@ -204,27 +195,15 @@ export class Button extends Component {
     if (looks.up && !resources.get(looks.up)) resources.load(looks.up).then(() => this.destroyed || this.resized());
   }
 
-  override get meaning(): string {
-    return this.offer.now;
-  }
-
-  /** Whether the button has just changed what it does or costs. A quick second tap was meant for the old offer. */
-  override get holdsTaps(): boolean {
-    const { now, before, since } = this.offer;
-    return super.holdsTaps || (before !== '' && now !== before && clock.seen < since + SEEING_TIME);
-  }
-
   /**
-   * Notes when the button offers something else: another kind, another price, or a price after it was free. Other texts
-   * don't count, as they may change with each tap, for example from level to level.
+   * Tells taps when the button does something else now. Numbers don't count, as they may change with each tap, for
+   * example from level to level. Only those beside an icon do, as they are prices.
    */
   private compareOffer(): void {
-    const isFree = theme.free !== undefined && this.text.includes(theme.free);
-    const price = this.icon ? this.icon + this.text : isFree ? theme.free : '';
-    const now = this.icon || this.text ? `${this.kind} ${price}` : '';
-    if (now === this.offer.now) return;
-    const isNext = this.offer.since !== clock.seen;
-    this.offer = { now, before: isNext ? this.offer.now : this.offer.before, since: clock.seen };
+    const text = this.icon ? this.icon + this.text : this.text.replace(/\d+/g, '');
+    const offer = `${text} ${this.isSelected}`;
+    if (offer !== this.offer) renew(this);
+    this.offer = offer;
   }
 
   /** Places the picture and the text on the face. */

@@ -1,5 +1,5 @@
 import { Container, type FederatedPointerEvent, type PointData } from 'pixi.js';
-import { clock } from './clock';
+import { follow } from './taps';
 
 /** Distances that tie a component to its parent's edges or centre. Percentages are of the parent's size, 0 to 100. */
 export interface Pins {
@@ -25,11 +25,6 @@ export const TOUCH_END = 'pointerup';
 export const TOUCH_END_OUTSIDE = 'pointerupoutside';
 export type Touch = FederatedPointerEvent;
 
-/** Milliseconds in which a player can't stop a finger that already moves towards the screen. */
-export const REACTION_TIME = 350;
-/** Milliseconds that players need to see what their last tap has done. */
-export const SEEING_TIME = 700;
-
 /**
  * Base of everything that the kit shows. A component has a size of its own, or is as large as its content. Plain
  * display objects inside it, such as pictures, never take touches: the component does.
@@ -43,8 +38,6 @@ export class Component extends Container {
    * Whether taps work even while the game waits for the server. This is for parts that change nothing on the server.
    */
   neverRests = false;
-  private tapsFrom = 0;
-  private arrivedAt = 0;
   private ownWidth?: number;
   private ownHeight?: number;
   private pinned?: Pins;
@@ -53,20 +46,8 @@ export class Component extends Container {
     super();
     // Listeners also run for touches of children, even if the component takes none itself (see `containsPoint`).
     this.eventMode = 'static';
-    this.on('added', () => {
-      this.arrivedAt = clock.seen;
-      this.placeByPins();
-    });
-  }
-
-  /** When the component came to its present place, in milliseconds of `clock.seen`. */
-  get cameAt(): number {
-    return this.arrivedAt;
-  }
-
-  /** What a tap does, as a text. Two parts with the same text do the same. */
-  get meaning(): string {
-    return '';
+    this.on('added', this.placeByPins, this);
+    follow(this);
   }
 
   /** Whether children take touches. If not, the component takes all of them. */
@@ -75,18 +56,6 @@ export class Component extends Container {
   }
   set touchChildren(value: boolean) {
     this.interactiveChildren = value;
-  }
-
-  /**
-   * Ignores taps for a moment after the component has moved or changed. The player meant them for what was there
-   * before.
-   */
-  holdTaps(ms = REACTION_TIME): void {
-    this.arrivedAt = clock.seen;
-    this.tapsFrom = clock.seen + ms;
-  }
-  get holdsTaps(): boolean {
-    return clock.seen < this.tapsFrom;
   }
 
   override get width(): number {

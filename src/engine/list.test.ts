@@ -6,6 +6,7 @@ import { Component } from './component';
 import { arrange, column, type Layout, row, tile } from './layouts';
 import { List } from './list';
 import { Stage } from './stage';
+import { isNew } from './taps';
 import { resetTweens } from './tween';
 
 let made = 0;
@@ -148,13 +149,16 @@ test('cells that other code has destroyed are made again with the next change', 
 test('cells take no taps for a moment after they got another item, but new records of the same item change nothing', () => {
   const things = [{ id: 1 }, { id: 2 }, { id: 3 }];
   const list = listOf(things);
-  const held = () => list.cells.map(({ holdsTaps }) => holdsTaps);
-  expect(held()).toEqual([false, false, false]);
+  const held = () => list.cells.map((cell) => isNew(cell, { x: 0, y: 0 }));
+  const pass = () => {
+    for (const ms of [200, 200]) clock.tick(ms);
+  };
+  pass();
   list.dataProvider = things.map((thing) => ({ ...thing }));
   expect(held()).toEqual([false, false, false]);
   list.dataProvider = [{ id: 1 }, { id: 3 }];
   expect(held()).toEqual([false, true]);
-  for (const ms of [200, 200]) clock.tick(ms);
+  pass();
   expect(held()).toEqual([false, false]);
   list.dataProvider.removeItemAt(0);
   expect(held()).toEqual([true]);

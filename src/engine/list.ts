@@ -8,6 +8,7 @@ import { guard } from './report';
 import { Scroller } from './scroller';
 import { part } from './skin';
 import { isOnStage, Stage } from './stage';
+import { renew } from './taps';
 import { ease, stopTweens, tween } from './tween';
 
 /** A cell of a list. Of these fields, the list sets those that the cell's class has. */
@@ -268,7 +269,7 @@ export class List extends Component {
       const last = this.known.get(cell);
       const id = idOf(this.items[k]);
       const isOther = id !== last?.id && typeof id !== 'object';
-      if (last && (isOther || x !== last.x || y !== last.y)) cell.holdTaps();
+      if (last && (isOther || x !== last.x || y !== last.y)) renew(cell);
       this.known.set(cell, { id, x, y });
     });
     this.emit('arranged');

@@ -1,8 +1,8 @@
-import { Rectangle } from 'pixi.js';
 import { afterEach, expect, test, vi } from 'vitest';
 import { Touches } from '../../test/touch';
+import { Button } from './button';
 import { clock } from './clock';
-import { Component, SEEING_TIME, TAP, TOUCH_BEGIN, type Touch } from './component';
+import { Component, TAP, TOUCH_BEGIN, type Touch } from './component';
 import { Stage } from './stage';
 
 afterEach(() => clock.reset());
@@ -76,7 +76,7 @@ test('a part that fails to handle a touch does not keep it from other parts', ()
   }
   const touches = new Touches(stage);
   for (let k = 0; k < 2; k++) {
-    pass(SEEING_TIME);
+    pass(500);
     touches.tap({ x: 50, y: 50 });
   }
   expect(heard).toEqual([TOUCH_BEGIN, TAP, TOUCH_BEGIN, TAP]);
@@ -92,6 +92,7 @@ test('a tap is a press and a release on the same part', () => {
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
   const touches = new Touches(stage);
+  pass(500);
   touches.down({ x: 10, y: 10 });
   touches.up({ x: 150, y: 10 });
   expect(taps).toEqual([]);
@@ -103,124 +104,57 @@ test('a tap is a press and a release on the same part', () => {
   expect(taps).toEqual([left.label, right.label, 'stage']);
 });
 
-test('a second quick tap near a part that has just appeared or disappeared does nothing', () => {
+test('a tap counts if what lies under the finger was there for a third of a second', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
-  const add = (label: string, y = 0) =>
-    stage.addChild(Object.assign(new Component(), { y, width: 100, height: 100, label }));
   const touches = new Touches(stage);
-  const tapAfter = (ms: number, y = 50) => {
-    pass(ms);
-    touches.tap({ x: 50, y });
-    return taps.splice(0);
+  const add = (label: string, parent: Component = stage, part = new Component()) =>
+    parent.addChild(Object.assign(part, { width: 100, height: 100, label }));
+  const button = add('button', stage, new Button()) as Button;
+  button.text = '领取';
+  const beside = Object.assign(add('beside'), { x: 200 });
+  const popup = new Component();
+  popup.touchThrough = true;
+  add('paper', popup);
+  const mark = add('mark', button);
+  const changes: [string, () => void, under: string, afterwards?: string][] = [
+    ['another word', () => (button.text = '前往 1'), 'button', ''],
+    ['another number', () => (button.text = '前往 2'), 'button', 'button'],
+    ['a price', () => (button.icon = 'gold_png'), 'button', ''],
+    ['the state of a button', () => (button.selected = true), 'button', ''],
+    ['a mark on the button', () => (mark.visible = false), 'button', 'button'],
+    ['a popup that opens', () => stage.addChild(popup), 'paper', ''],
+    ['a popup that closes', () => popup.removeFromParent(), 'button', ''],
+    ['a part that is hidden', () => (button.visible = false), 'stage', ''],
+    ['a part that is shown', () => (button.visible = true), 'button', ''],
+  ];
+  const tapped = (x: number) => {
+    touches.tap({ x, y: 50 });
+    return taps.splice(0).join();
   };
-  add('ware');
-  add('neighbour', 100);
-  expect(tapAfter(1000)).toEqual(['ware']);
-  const price = add('price');
-  expect(tapAfter(600)).toEqual([]);
-  expect(tapAfter(150)).toEqual(['price']);
-  // The price disappears half a second after the tap on it.
-  pass(500);
-  price.removeFromParent();
-  expect(tapAfter(600)).toEqual([]);
-  expect(tapAfter(0, 85)).toEqual([]);
-  expect(tapAfter(0, 150)).toEqual(['neighbour']);
-  expect(tapAfter(400, 120)).toEqual(['neighbour']);
-  // What lies there now was there before the last tap, so it takes the next tap at once.
-  expect(tapAfter(400, 90)).toEqual(['ware']);
-  // The new part comes 2 seconds after the last tap.
-  pass(2000);
-  add('late');
-  expect(tapAfter(100, 80)).toEqual([]);
-  expect(tapAfter(650, 80)).toEqual(['late']);
-});
-
-test('after a small view has closed by itself, only taps at its own place are ignored for a moment', () => {
-  const stage = new Stage();
-  const taps: number[] = [];
-  stage.on(TAP, ({ global }: Touch) => taps.push(global.x));
-  stage.addChild(Object.assign(new Component(), { width: 600, height: 100 }));
-  const touches = new Touches(stage);
-  pass(1000);
-  stage.uncover(new Rectangle(0, 0, 100, 100));
-  for (const x of [50, 300]) touches.tap({ x, y: 50 });
-  pass(600);
-  touches.tap({ x: 50, y: 50 });
-  expect(taps).toEqual([300, 50]);
+  for (const [what, change, under, atOnce] of changes) {
+    pass(500);
+    change();
+    pass(300);
+    expect([tapped(50), tapped(250)], what).toEqual([atOnce, beside.label]);
+    pass(50);
+    expect(tapped(50), what).toBe(under);
+  }
 });
 
 test('a changed button takes no tap before it was drawn, even if frames come late', () => {
   const stage = new Stage();
   const taps: string[] = [];
-  stage.on(TAP, ({ target }: Touch) => taps.push((target as Component).label));
-  const button = stage.addChild(Object.assign(new Component(), { width: 100, height: 100, label: 'claim' }));
+  const button = stage.addChild(Object.assign(new Button(), { width: 100, height: 100, text: 'claim' }));
+  button.on(TAP, () => taps.push(button.text));
   const touches = new Touches(stage);
-  clock.tick(1000);
+  pass(500);
   touches.tap({ x: 50, y: 50 });
-  Object.assign(button, { label: 'fight' }).holdTaps(SEEING_TIME);
-  for (const _ of [1, 2, 3]) {
+  button.text = 'fight';
+  for (const _ of [1, 2]) {
     clock.tick(900);
     touches.tap({ x: 50, y: 50 });
   }
   expect(taps).toEqual(['claim', 'fight']);
-});
-
-test('a part that slides under the finger takes no quick tap, unless it does the same as the last one', () => {
-  const stage = new Stage();
-  const taps: string[] = [];
-  stage.on(TAP, ({ target }: Touch) => taps.push((target as Component).meaning));
-  class Row extends Component {
-    constructor(private does: string) {
-      super();
-      Object.assign(this, { width: 100, height: 100 });
-    }
-    override get meaning() {
-      return this.does;
-    }
-  }
-  const touches = new Touches(stage);
-  const tapNext = (does: string) => {
-    stage.removeChildren();
-    stage.addChild(new Row(does)).holdTaps();
-    pass(450);
-    touches.tap({ x: 50, y: 50 });
-  };
-  for (const does of ['claim', 'claim', 'go']) tapNext(does);
-  expect(taps).toEqual(['claim', 'claim']);
-  pass(300);
-  touches.tap({ x: 50, y: 50 });
-  expect(taps).toEqual(['claim', 'claim', 'go']);
-});
-
-test('a tap that came while the stage rested counts afterwards, if the same part is still there', () => {
-  const stage = new Stage();
-  const taps: string[] = [];
-  stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
-  const touches = new Touches(stage);
-  const add = (x: number, label: string) =>
-    stage.addChild(Object.assign(new Component(), { x, width: 100, height: 100, label }));
-  add(0, 'deed');
-  const way = add(200, 'way');
-  const tapWhileResting = (x: number, meanwhile = () => {}) => {
-    clock.tick(1000);
-    touches.tap({ x: 50, y: 50 });
-    stage.rests = () => true;
-    touches.tap({ x, y: 50 });
-    clock.tick(500);
-    stage.catchUp();
-    meanwhile();
-    touches.hit({ x, y: 50 });
-    stage.rests = () => false;
-    stage.catchUp();
-    stage.catchUp();
-    return taps.splice(0);
-  };
-  expect(tapWhileResting(250)).toEqual(['deed', 'way']);
-  expect(tapWhileResting(50)).toEqual(['deed']);
-  expect(tapWhileResting(250, () => add(200, 'prize'))).toEqual(['deed']);
-  stage.children.at(-1)!.removeFromParent();
-  expect(tapWhileResting(250, () => Object.assign(way, { label: 'price' }))).toEqual(['deed']);
-  expect(tapWhileResting(250, () => pass(4000))).toEqual(['deed']);
 });

@@ -4,8 +4,6 @@ export interface Theme {
   font: string;
   texts: Record<TextLook, TextStyle>;
   buttons: Record<ButtonKind, ButtonLook>;
-  /** The word on buttons that cost nothing. */
-  free: string;
   /** Picture of the lock on buttons that lead to something that isn't open yet. */
   lock: string;
   checkBox: { on: string; off: string };

@@ -48,6 +48,7 @@ test('where players have to agree to the terms, they can read them, and nobody e
   expect(game.texts().join()).not.toContain('用户协议');
   Main.loginVars.pf = Main.PF_RUN;
   const panel = Stage.instance.addChild(new LoginPanel());
+  await game.pass(400);
   await game.tap({ x: 300, y: 1076 });
   expect(game.texts().join()).toContain('账号与进度保存在服务器上');
   await game.tap('btn');

@@ -12,9 +12,10 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
-import { SEEING_TIME, TAP } from '../engine/component';
+import { TAP } from '../engine/component';
 import { label, richLabel } from '../engine/kit';
 import { escapeMarkup } from '../engine/markup';
+import { renew } from '../engine/taps';
 import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
@@ -55,7 +56,7 @@ export class TaskStrip {
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 40 });
     if (!task) return;
     // Quick taps at a reward must not lead away to the next task.
-    if (wasDone && !this.isDone) taskGroup.holdTaps(SEEING_TIME);
+    if (wasDone && !this.isDone) renew(taskGroup);
     const state = this.isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
     taskName.markup = `${escapeMarkup(task.name)}<font color="#72df37">(${state})</font>`;
     taskReward.text = getRewardsString(task.reward);

@@ -4,10 +4,11 @@ import { closeButton, lacquer } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
 import { leaveAfterimage } from '../engine/afterimage';
 import type { Button } from '../engine/button';
-import { type Component, SEEING_TIME, TAP } from '../engine/component';
+import { type Component, TAP } from '../engine/component';
 import { button, label } from '../engine/kit';
 import type { SkinNode } from '../engine/skin';
 import { Stage } from '../engine/stage';
+import { renew } from '../engine/taps';
 import { ease } from '../engine/tween';
 
 /** Width and height of the area in the lower right corner of the stage. */
@@ -86,20 +87,11 @@ export abstract class CornerNotice<T> extends UIComponent {
       return;
     }
     this.tell(this.notice);
+    renew(this);
     if (!this.parent) {
       Stage.instance.addChild(this);
       come(this, { x: CORNER_SIZE }, 240, ease.backOut);
     }
-    this.after(this.time, () => this.changeUnasked(), 'next');
-  }
-
-  /**
-   * Shows the next notice when the time of the last one is up. For a moment, neither its button nor what lies below
-   * takes taps, as the player may still mean the last notice.
-   */
-  private changeUnasked(): void {
-    this.btn.holdTaps(SEEING_TIME);
-    if (!this.waiting.length) Stage.instance.uncover(this.slip.getBounds().rectangle);
-    this.showNext();
+    this.after(this.time, () => this.showNext(), 'next');
   }
 }

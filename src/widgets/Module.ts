@@ -5,7 +5,7 @@ import type { TabEntry } from '../core/hooks';
 import { BOTTOM_BAR, PADDING } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
-import { Component, closest, TAP, type Touch } from '../engine/component';
+import { type Component, closest, TAP, type Touch } from '../engine/component';
 import { Image } from '../engine/image';
 import { row } from '../engine/layouts';
 import { type ItemRenderer, List } from '../engine/list';
@@ -110,11 +110,6 @@ export abstract class Module extends UIComponent {
     for (const panel of this.PanelList) panel?.hide();
     clock.cancel(this.destroyTimer);
     if (this.uiId) this.destroyTimer = clock.after(DESTROY_DELAY, () => this.destroy());
-  }
-
-  /** The header takes taps at once, as players see it before the page, and may want to leave. */
-  override holdTaps(ms?: number): void {
-    for (const part of this.children) if (part !== this.topUi && part instanceof Component) part.holdTaps(ms);
   }
 
   /** Windows without an id are never destroyed. */

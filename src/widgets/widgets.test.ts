@@ -128,6 +128,7 @@ test('a swipe makes one step and no tap, and a tap stays a tap', async () => {
   const steps: (number | string)[] = [];
   onSwipe(view, [200, 600], (by) => steps.push(by));
   thing.on('pointertap', () => steps.push('tap'));
+  await game.pass(400);
   await game.drag({ x: 500, y: 400 }, { x: 380, y: 400 });
   await game.drag({ x: 100, y: 400 }, { x: 300, y: 420 });
   await game.drag({ x: 100, y: 700 }, { x: 300, y: 700 });

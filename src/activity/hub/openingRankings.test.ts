@@ -91,6 +91,7 @@ test('after quick taps on two rankings, the second one is shown', async () => {
   await game.open(UI_ID_HDRANKING);
   const [, second, third] = game.find(HDRankingModule).tabs.cellsOf(PictureTab);
   const touches = new Touches(Stage.instance);
+  await game.pass(400);
   for (const tab of [second, third]) {
     touches.tap(game.placeOf(tab)!);
     await game.pass(50);

@@ -17,7 +17,6 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
-import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
@@ -144,7 +143,6 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private size: Size = 'seen';
   /** Whether the result is celebrated: after a victory, or after a peak battle that has raised the score. */
   private hasRisen = true;
-  private goesByItself = false;
   private runners?: MovieClip;
   private hurtSoFar = 0;
 
@@ -182,7 +180,6 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Shows the fight that has just ended. */
   override create(): void {
     super.create();
-    this.goesByItself = false;
     const battle = WarData.instance;
     const { isPast, warResult: won } = battle;
     const warType = isPast ? battle.pastType : battle.warType;
@@ -201,7 +198,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.showRunners(isPast);
     const isLesson = warType === WarType.TYPE1 && won && GuideData.instance.beginIfDue(Guides.firstTask);
     if (isAdvising || isLesson) this.cdLb.stop();
-    else this.cdLb.start(SECONDS, () => this.exit(true));
+    else this.cdLb.start(SECONDS, () => this.exit());
     come(this.lower, { y: PAPER_DROP }, 220);
     jumpUp([this.gifts], 200);
   }
@@ -239,7 +236,6 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   override hide(): void {
-    if (this.goesByItself) Stage.instance.uncover();
     this.scene.company.clear();
     super.hide();
   }
@@ -305,10 +301,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   /** Leaves the result. After a fight that players have seen, it covers the field until they are back. */
-  private exit(byItself = false): void {
+  private exit(): void {
     this.cdLb.stop();
-    // Once the result has begun to close by itself, a tap can't change that.
-    this.goesByItself ||= byItself;
     if (WarData.instance.isPast) {
       PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
       closeSkipped(this.end);

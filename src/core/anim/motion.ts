@@ -12,8 +12,8 @@ import { ease, tween } from '../../engine/tween';
 import { Common } from '../Common';
 import { BOTTOM_BAR, HEADER } from '../ui/style';
 
-// Motions of windows, tabs, rows and popups that open or close. Players never wait for them. A new part takes taps from
-// its first frame. An old part is gone at once, and only a picture of it fades.
+// Motions of windows, tabs, rows and popups that open or close. Players never wait for them: a new part takes taps
+// while it still moves. An old part is gone at once, and only a picture of it fades.
 
 /** First scale and alpha of parts that appear. At 0 they would count as hidden. */
 const FAINT = 0.01;

@@ -19,11 +19,6 @@ const REST_AFTER = 300;
  * speakers.
  */
 const SIGN_TOP = 204;
-/**
- * Milliseconds that the screen needs to show what an answer has changed. After that, a tap that was held back may
- * count.
- */
-const REDRAW_TIME = 50;
 
 const WaitingSignSkin = skin(
   'WaitingSignSkin',
@@ -39,7 +34,6 @@ class WaitingSign extends skinned(View, WaitingSignSkin) {}
 export class Waiting {
   private sign?: WaitingSign;
   private restsUntil = 0;
-  private rested = 0;
 
   constructor() {
     Stage.instance.rests = () => SocketService.instance.pendingTime !== undefined || clock.now < this.restsUntil;
@@ -52,8 +46,6 @@ export class Waiting {
     if (pendingTime > SIGN_DELAY) this.restsUntil = clock.now + REST_AFTER;
     // The sign stays while taps are ignored, so that it doesn't flicker in several short waits.
     const stage = Stage.instance;
-    if (stage.rests()) this.rested = clock.now;
-    else if (clock.now > this.rested + REDRAW_TIME) stage.catchUp();
     if (clock.now >= this.restsUntil) this.sign?.removeFromParent();
     else if (!this.sign || stage.children.at(-1) !== this.sign) {
       this.sign ??= draw(stage, new WaitingSign());

@@ -4,44 +4,27 @@ import { play } from '../../../test/game';
 import { Items } from '../../config/items';
 import { Stage } from '../../engine/stage';
 import { MINUTE } from '../../engine/units';
-import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { UI_ID_YAOYUAN } from '../constants';
 import { UIManager } from '../ui/UIManager';
 import { RmList } from './RmList';
 import { SocketService } from './SocketService';
 
-test.each([0, 300, 2000])(
-  'taps wait until a request is answered after %d ms, and then only the last tap counts',
-  async (wait) => {
-    const game = await play({ account: 'veteran' });
-    await game.open(UI_ID_YAOYUAN);
-    await game.pass(500);
-    const isThere = () => UIManager.instance.hasModule(UI_ID_YAOYUAN);
-    game.device.delay = wait / 2;
-    await game.tap('全部采收');
-    const isOwed = Stage.instance.rests();
-    await game.tap('backBtn');
-    expect(isOwed).toEqual(wait > 0);
-    expect(isThere()).toEqual(Stage.instance.rests());
-    await game.pass(wait + 500);
-    expect(Stage.instance.rests()).toBe(false);
-    expect(held(game.player, 'item', Items.redHerb)).toBeGreaterThan(0);
-    expect(isThere()).toBe(false);
-  },
-);
-
-test('a tap waits for the answer to another request, even on the button that was tapped last', async () => {
+test.each([0, 300, 2000])('taps do nothing until a request is answered after %d ms', async (wait) => {
   const game = await play({ account: 'veteran' });
-  const { group } = game.find(MainScenePanel);
-  await game.tap('btn0');
-  await game.pass(1000);
-  game.device.delay = 750;
-  SocketService.instance.send(RmList.WAR_EMAILREAD, { id: 1 });
-  await game.tap('btn0');
-  expect(group.visible).toBe(true);
-  await game.pass(2000);
-  expect(group.visible).toBe(false);
+  await game.open(UI_ID_YAOYUAN);
+  await game.pass(500);
+  const isThere = () => UIManager.instance.hasModule(UI_ID_YAOYUAN);
+  game.device.delay = wait / 2;
+  await game.tap('全部采收');
+  expect(Stage.instance.rests()).toEqual(wait > 0);
+  await game.tap('backBtn');
+  expect(isThere()).toEqual(wait > 0);
+  await game.pass(wait + 500);
+  expect(Stage.instance.rests()).toBe(false);
+  expect(held(game.player, 'item', Items.redHerb)).toBeGreaterThan(0);
+  if (wait) await game.tap('backBtn');
+  expect(isThere()).toBe(false);
 });
 
 test('taps do not wait for requests that only read, and a silent connection is given up', async () => {

@@ -1,5 +1,6 @@
 import { type Component, TAP, type Touch } from '../../engine/component';
 import { Stage } from '../../engine/stage';
+import { renew } from '../../engine/taps';
 import { fadeOut, popUp, unroll } from '../anim/motion';
 import { WayOut } from './popup';
 import { UIPanel } from './UIComponent';
@@ -49,6 +50,8 @@ export abstract class Dialog extends UIPanel {
     const comes = !this.parent;
     this.position.set(0, globalThis.isOrnPfWidth ? -this.lift : 0);
     Stage.instance.addChild(this);
+    // The dialog may have been open already, with something else to say.
+    renew(this);
     super.show(...args);
     // A dialog that finds nothing to show has already closed itself.
     if (!comes || !this.parent) return;

@@ -1,7 +1,7 @@
 import { clock } from '../../engine/clock';
 import { guard } from '../../engine/report';
 import { View } from '../../engine/skin';
-import { isOnStage, Stage } from '../../engine/stage';
+import { isOnStage } from '../../engine/stage';
 import { stopTweens } from '../../engine/tween';
 import { Common } from '../Common';
 import type { GuideStep } from '../hooks';
@@ -35,8 +35,6 @@ export abstract class UIComponent extends View {
   private fitted?: number;
   private timers = new Map<unknown, number>();
   private ticks = new Set<() => void>();
-  /** True while a timer of a view runs. A popup that closes meanwhile was closed by the timer and not by a tap. */
-  private static isTimed = false;
 
   constructor() {
     super();
@@ -149,7 +147,7 @@ export abstract class UIComponent extends View {
       name,
       clock.after(ms, () => {
         this.timers.delete(name);
-        this.runTimed(run);
+        this.runShown(run);
       }),
     );
   }
@@ -171,7 +169,7 @@ export abstract class UIComponent extends View {
 
   /** Runs each second while the view is shown. Returns a function that ends this. */
   tick(run: () => void): () => void {
-    const timed = () => this.runTimed(run);
+    const timed = () => this.runShown(run);
     this.ticks.add(timed);
     TimerUtil.addFun(timed);
     return () => {
@@ -180,28 +178,15 @@ export abstract class UIComponent extends View {
     };
   }
 
-  private runTimed(run: () => void): void {
+  private runShown(run: () => void): void {
     // The panel may be part of a window that has left the stage.
-    if (!isOnStage(this)) return;
-    UIComponent.isTimed = true;
-    try {
-      run();
-    } finally {
-      UIComponent.isTimed = false;
-    }
+    if (isOnStage(this)) run();
   }
 
   /** Stops everything that runs only while the view is shown. */
   protected rest(): void {
-    if (UIComponent.isTimed && this.takesTaps) Stage.instance.uncover();
     this.clearTimeout();
     for (const watcher of this.watchList) watcher.pause();
-  }
-
-  /** Whether the view lies above others, so that the player may be about to tap it. */
-  protected get takesTaps(): boolean {
-    const { parent, touchEnabled, touchThrough } = this;
-    return parent === Common.instance.popLayer || (parent === Stage.instance && touchEnabled && !touchThrough);
   }
 
   private resume(): void {

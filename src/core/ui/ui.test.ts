@@ -201,7 +201,7 @@ test('a popup opens above everything, and closes by a tap on its shade or its bu
   expect(pop.parent).toBeTruthy();
   for (const place of [{ x: 20, y: 1100 }, 'btnClose']) {
     PopUpManager.instance.showPopUp('902');
-    await game.pass(250);
+    await game.pass(350);
     await game.tap(place);
     expect(pop.parent).toBeTruthy();
     await game.pass(400);
@@ -234,7 +234,7 @@ test('a popup that opens right after another one lies above both shades', async 
   expect(Common.instance.popLayer.children).toEqual([first, shade, second]);
   await game.pass(120);
   expect(Common.instance.popLayer.children).toEqual([first, second]);
-  expect([first, second].map(({ children }) => children[0].visible)).toEqual([true, true]);
+  expect([first, second].map(({ children }) => children[0].renderable)).toEqual([true, true]);
 });
 
 test('popups that open by themselves come one after the other, and never while a window is open', async () => {

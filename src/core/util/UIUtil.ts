@@ -4,6 +4,7 @@ import { type Component, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../..
 import { Image } from '../../engine/image';
 import type { Scroller } from '../../engine/scroller';
 import { single } from '../../engine/single';
+import { uncover } from '../../engine/taps';
 import { stopTweens, tween } from '../../engine/tween';
 import { FrameMovieClip } from '../anim/FrameMovieClip';
 import { MovieClip } from '../anim/MovieClip';
@@ -23,7 +24,7 @@ class PopMask extends Image {
     const { x, y, width, height, alpha, source } = background;
     assign(this, { x, y, width, height, alpha, source, touchEnabled: false });
     this.background = background;
-    background.visible = false;
+    background.renderable = false;
     const layer = popup.parent!;
     layer.addChildAt(this, layer.getChildIndex(popup));
   }
@@ -32,7 +33,7 @@ class PopMask extends Image {
     // This mask may already belong to another popup.
     if (!background || background !== this.background) return;
     this.removeFromParent();
-    background.visible = true;
+    background.renderable = true;
     this.background = undefined;
   }
 }
@@ -80,6 +81,7 @@ export class UIUtil {
   /** Fades a panel out and removes it. If the panel is shown again meanwhile, it stays. */
   static hidePanel(panel: Component, ms = 400): Promise<void> {
     stopTweens(panel);
+    if (panel.parent) uncover(panel, panel.parent);
     panel.eventMode = 'none';
     panel.alpha = 1;
     return new Promise((resolve) => {

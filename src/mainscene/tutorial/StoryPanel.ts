@@ -6,7 +6,7 @@ import { cover } from '../../core/ui/popup';
 import { paper } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
-import { type Component, draw, SEEING_TIME, TAP, type Touch } from '../../engine/component';
+import { type Component, draw, TAP, type Touch } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import type { Label } from '../../engine/label';
@@ -110,8 +110,6 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   protected say(line: StoryVo): void {
-    // The first line takes no taps for a moment, as they may be meant for the screen before it.
-    if (line.group === 1) for (const part of [this.bg, this.viewgroup]) part.holdTaps(SEEING_TIME);
     this.bg.visible = this.viewgroup.visible = true;
     this.speak(line.voice);
     this.place(line);

@@ -145,6 +145,7 @@ test('a new player is shown the welcome gift once, and then the first lesson beg
   expect(!!gift.parent).toBe(true);
   expect(GuideData.instance.step).toBeUndefined();
   expect(gift.list.cells.length).toBe(getRewards(tunedText(Tuning.welcomeGift)).length);
+  await game.pass(400);
   await game.tap({ x: 320, y: 900 });
   expect(!!gift.parent).toBe(false);
   expect(GuideData.instance.guideId).toBe(101);

@@ -115,11 +115,12 @@ test('the owner of a capital can open its right once a day, and players are told
   await game.tap('颁布');
   expect(SeigeData.instance.hasAuth(2)).toBe(true);
   expect(game.toasts()).toEqual(['令已颁布，人人受惠']);
+  await game.pass(400);
   await game.tap({ x: 320, y: 1120 });
   expect(SeigeAuthPanel.instance.parent).toBeNull();
   // The list of rights opens again when another player opens one.
   game.hear('SeigeAuthChangeEvent', [{ authId: 1, time: 3600, name: '半糖师姐' }]);
-  await game.pass(300);
+  await game.pass(400);
   expect(SeigeAuthPanel.instance.parent).not.toBeNull();
   await game.tap({ x: 320, y: 1120 });
   await game.pass(1000);

@@ -177,11 +177,11 @@ test('a refusal changes no formation, and a level goes to the formation that was
   expect(levels()).toEqual(before);
   expect(FormationData.instance.list0.length).toEqual(before.length);
 
-  // A tap on another formation waits until the server has answered the first request.
+  // A tap on another formation does nothing until the server has answered the first request.
   game.device.lag = 30;
   await game.tap('升级');
   await game.tap(cells()[0]);
   await game.pass(1000);
   expect(levels().slice(0, 2)).toEqual(['0阶1级', '0阶2级']);
-  expect(game.find(FormationtacticalPanel).curLb.now.text).toBe('0阶1级');
+  expect(game.find(FormationtacticalPanel).curLb.now.text).toBe('0阶2级');
 });

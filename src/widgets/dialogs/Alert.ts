@@ -13,7 +13,6 @@ import { button, checkBox, label, richLabel } from '../../engine/kit';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Stage } from '../../engine/stage';
 
 const TEXT_TOP = 64;
 /** Heights of the parts below the text: the buttons, and the box "don't ask again". */
@@ -99,7 +98,6 @@ export class Alert extends skinned(Dialog, AlertSkin) {
       return;
     }
     super.show();
-    Stage.instance.forgetPresses();
     this.question = question;
     this.asked = text;
     this.sure = sure;

@@ -53,6 +53,7 @@ const hero = { name: 'a hero', pic: 'nanrole', quality: 5, num: 1 };
 test('a question is answered once, and can be switched off for the rest of the day', async () => {
   const ask = () => Alert.instance.show('leave?', tell('yes'), { cancel: tell('no'), onceADay: true });
   ask();
+  await game.pass(400);
   await game.tap({ x: 20, y: 1100 });
   ask();
   await game.tap('tip');
