@@ -47,6 +47,11 @@ const say = async (game: Game, line: string) => {
 };
 const marksOf = (hall: number) => ActivityData.instance.actList[hall]?.goodsMap;
 const tabsOf = (window: string, hall: number) => offered(window).filter((tab) => tab.hall === hall);
+/** The tabs that features have in these windows, open or not. */
+const tabsIn = (windows: string[]) =>
+  Object.values(features).flatMap(({ tabs = {} }) =>
+    Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) ? tab : [])),
+  );
 
 /** Gives the player what an event needs: payments, spending, finished tasks, and the goods that it takes. */
 async function prepare(game: Game, hall = 0): Promise<void> {
@@ -109,10 +114,12 @@ test.each(windows)(
     // The first week has its own events.
     await game.away(WEEK + 1000);
     await game.pass(CLOCK);
-    const halls = Object.values(ShopHallDefinition.instance.list).map(({ id }) => id);
+    const halls = tabsIn([window]).flatMap(({ kind, hall = [] }) =>
+      kind ? ShopHallDefinition.instance.getShopBuyType(kind) : hall,
+    );
     const seen: number[] = [];
     const empty: string[] = [];
-    for (const hall of halls) {
+    for (const hall of new Set(halls)) {
       await say(game, `event|${hall}`);
       if (!tabsOf(window, hall).length) continue;
       seen.push(hall);
@@ -214,9 +221,7 @@ test('each event outside of the event windows has an icon, pays once, and closes
 const WAY = 103;
 
 test('every event of the calendar has a page or an icon of its own', () => {
-  const tabs = Object.values(features).flatMap(({ tabs = {} }) =>
-    Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) ? tab : [])),
-  );
+  const tabs = tabsIn(windows);
   const isPlayed = (id: number): boolean =>
     tabs.some(({ hall, kind }) => hall === id || (kind && kind === halls.find(id)?.s_type)) ||
     alone.some(([events]) => events.split('+').includes(String(id)));
