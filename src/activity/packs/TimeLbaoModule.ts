@@ -184,6 +184,7 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
   }
 
   private refresh(): void {
+    if (!this.shown.length) return;
     const { idx, hall } = this.tab;
     const { name, intro } = ShopHallDefinition.instance.getVo(hall);
     const goods = (

@@ -18,6 +18,7 @@ import { UIManager } from '../../core/ui/UIManager';
 import type { Component } from '../../engine/component';
 import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -60,6 +61,9 @@ test('a sale of packs has its icon only while it runs', async () => {
 
 test('a pack is paid and claimed in its window, which says when the event has ended', async () => {
   const game = await play({ account: 'veteran' });
+  // Without such an event the window stays closed, whatever the shops send.
+  await game.open(UI_ID_TIMELIBAO);
+  ShopData.instance.update++;
   await say(game, 'event|96');
   await game.open(UI_ID_TIMELIBAO);
   await say(game, 'pay|9601');
