@@ -8,6 +8,7 @@ import { brotliCompressSync, gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type ClientOptions, WebSocket } from 'ws';
 import { type RequestName, RmList } from '../src/core/net/RmList';
+import { accountOf } from '../src/page/shell';
 import { encodeRequest, type Reply, ReplyReader } from './core/protocol';
 import { Codes } from './core/refusal';
 import { type Host, serve } from './serve';
@@ -124,6 +125,38 @@ test('players come back to their accounts after the port was closed and opened a
   const after = await connect();
   expect(await after.request('CHONGXING_LOGIN', { reconntionToken })).toMatchObject({ pid });
   after.socket.close();
+});
+
+test('a guest whose browser has emptied its storage comes back to the same account', async () => {
+  const address = `localhost:${host.port}`;
+  const visit = async (openid: string, headers = {}) => {
+    const body = `openid=${openid}`;
+    const reply = await fetch(`${host.url}/api/zones/1/20083`, { method: 'POST', body, headers });
+    return reply.headers.get('set-cookie');
+  };
+  const stored = new Map<string, string>();
+  const page = { cookie: '' };
+  vi.stubGlobal('document', page);
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  });
+  const guest = accountOf('');
+  page.cookie = (await visit(guest, { origin: `http://${address}` }))!.split(';')[0];
+  stored.clear();
+  expect(accountOf('?account=ann')).toBe('ann');
+  expect(accountOf('')).toBe(guest);
+  page.cookie = '';
+  expect(accountOf('')).toBe(guest);
+  stored.clear();
+  expect(accountOf('')).not.toBe(guest);
+  vi.unstubAllGlobals();
+
+  expect(await visit(guest, { origin: `https://${address}` })).toMatch(/^guest=\w+; Max-Age=\d{8}; .*; Secure$/);
+  // Accounts that the address names, other sites, and names that aren't a guest's leave the cookie as it is.
+  expect(await visit(guest, { referer: `${host.url}/?tool=1&account=${guest}` })).toBeNull();
+  expect(await visit(guest, { origin: 'http://other.example' })).toBeNull();
+  for (const name of ['ann', 'guest1; Domain=example', '']) expect(await visit(name)).toBeNull();
 });
 
 test('a client that never reads its answers is disconnected', async () => {

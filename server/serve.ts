@@ -8,6 +8,7 @@ import {
 import { type AddressInfo, isIP } from 'node:net';
 import { setImmediate } from 'node:timers/promises';
 import { WebSocketServer } from 'ws';
+import { DAY, SECOND } from '../src/engine/units';
 import { createServer, type GameServer } from './server';
 import { staticFiles } from './staticFiles';
 
@@ -134,6 +135,8 @@ export class Host {
       return;
     }
     const { status, text } = this.game.http(request.url!, form, request.headers.host);
+    const cookie = guestCookie(request.headers, form);
+    if (cookie) response.setHeader('set-cookie', cookie);
     response.writeHead(status, { 'content-type': 'application/json; charset=utf-8', 'cache-control': 'no-store' });
     response.end(text);
   }
@@ -150,6 +153,17 @@ function isOwnPage({ origin, host }: IncomingHttpHeaders): boolean {
   const page = new URL(origin);
   const name = page.hostname.replace(/^\[|\]$/g, '');
   return page.host === host && (isIP(name) > 0 || /^[^.]+(?:\.local)?$/.test(name));
+}
+
+/**
+ * The cookie that keeps a guest's name, as browsers may forget what scripts have stored. Guests ask for the list of game
+ * servers at each start, which renews it. An account that the page's address names isn't this device's own guest.
+ */
+function guestCookie(headers: IncomingHttpHeaders, form: string): string | undefined {
+  const [, guest] = /^openid=(guest\w+)$/.exec(form) ?? [];
+  if (!guest || !isOwnPage(headers) || /[?&]account=/.test(headers.referer ?? '')) return undefined;
+  const secure = headers.origin?.startsWith('https:') ? '; Secure' : '';
+  return `guest=${guest}; Max-Age=${(400 * DAY) / SECOND}; Path=/; SameSite=Lax${secure}`;
 }
 
 /**

@@ -67,10 +67,10 @@ export function accountOf(address: string): string {
   const named = new URLSearchParams(address).get('account');
   if (named) return named;
   const random = crypto.getRandomValues(new Uint32Array(4));
-  const guest = `guest${Array.from(random, (part) => part.toString(36)).join('')}`;
+  let guest = `guest${Array.from(random, (part) => part.toString(36)).join('')}`;
   try {
-    const known = localStorage.getItem(GUEST);
-    if (known) return known;
+    // Safari empties this storage after a week without a visit, but keeps the cookie that the server has set.
+    guest = localStorage.getItem(GUEST) ?? /\bguest=(\w+)/.exec(document.cookie)?.[1] ?? guest;
     localStorage.setItem(GUEST, guest);
   } catch {
     // A device that stores nothing gets a new account each time.
