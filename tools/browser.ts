@@ -23,17 +23,28 @@ export async function startBrowser(): Promise<Browser> {
 export const getBrowser = async (): Promise<string> => findBrowser() ?? (await installBrowser());
 
 /** The browser that CHROMIUM names, one on the PATH, or one that was downloaded before. */
-function findBrowser(): string | undefined {
-  const onPath = (process.env.PATH ?? '').split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
-  return [process.env.CHROMIUM ?? '', ...onPath, chromium.executablePath()].find(existsSync);
+const findBrowser = (): string | undefined =>
+  [process.env.CHROMIUM ?? '', ...onPath(names), chromium.executablePath()].find(existsSync);
+
+/** Where programs with these names can be. */
+const onPath = (names: string[]): string[] =>
+  (process.env.PATH ?? '').split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
+
+/** Whether this machine can run WebKit without a screen. Installs it if the package manager has it. */
+export async function hasWebKit(): Promise<boolean> {
+  const isThere = () => ['WebKitWebDriver', 'xvfb-run'].every((name) => onPath([name]).some(existsSync));
+  if (isThere() || !isDebian) return isThere();
+  console.log('Installing WebKit ...');
+  await promisify(exec)(`${install} webkit2gtk-driver xvfb xauth`).catch(() => {});
+  return isThere();
 }
 
+const isDebian = existsSync('/etc/debian_version') && process.getuid?.() === 0;
+const install = 'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends';
+
 async function installBrowser(): Promise<string> {
-  const isDebian = existsSync('/etc/debian_version') && process.getuid?.() === 0;
   console.log('Installing Chromium ...');
-  const command = isDebian
-    ? 'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends chromium'
-    : 'npx playwright-core install --with-deps chromium';
+  const command = isDebian ? `${install} chromium` : 'npx playwright-core install --with-deps chromium';
   try {
     await promisify(exec)(command);
   } catch (error) {

@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { parseArgs } from 'node:util';
-import { getBrowser } from './browser';
+import { getBrowser, hasWebKit } from './browser';
 
 // npm test runs all checks. Those that need no build run at once, the others as soon as what they need is built.
 // npm run check runs only those that need no build: types, format and lint, and the rules of this repo.
@@ -51,6 +51,7 @@ const readsOnly = () => [
 function everything(): Promise<void>[] {
   // Installs a browser meanwhile, if the machine has none. If that fails, the browser run reports it.
   const browser = getBrowser().catch(() => {});
+  const webKit = browser.then(hasWebKit);
   const built = check('build', 'tsx tools/build.ts');
   return [
     built,
@@ -60,6 +61,11 @@ function everything(): Promise<void>[] {
     built.then(() => check('tests', 'vitest run --maxWorkers=75%')),
     // The browser run mostly waits for windows, so it hardly slows the tests down.
     Promise.all([built, browser]).then(() => check('browser', 'tsx test/browser/run.ts')),
+    Promise.all([webKit, built]).then(([isThere]) =>
+      isThere
+        ? check('WebKit', 'xvfb-run -a tsx test/browser/webkit.ts')
+        : console.log('skipped WebKit: this machine has none, and could not install it'),
+    ),
   ];
 }
 
