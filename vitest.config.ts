@@ -12,6 +12,8 @@ export default defineConfig({
     hookTimeout: 60_000,
     // Reading the game's code takes longer than most tests. Each process reads it once for all its test files.
     isolate: false,
+    // Tests run most code only a few times, so the engine compiles less of it for speed, and clears up more rarely.
+    execArgv: ['--interrupt-budget=1000000', '--max-semi-space-size=64'],
     // The display library is bundled into one file, and compiled files are kept for the next run.
     deps: { optimizer: { ssr: { enabled: true, include: ['pixi.js', 'pixi.js/events'] } } },
     experimental: { fsModuleCache: true },
