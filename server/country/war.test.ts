@@ -161,14 +161,12 @@ test.each([
     const { teams, ...war } = client.request('COUNTRY_WAR_INFO');
     return { ...war, decided: Object.values(teams!).filter(([{ winCountryId }]) => winCountryId).length };
   };
-  // Matches that were over before a player came are fought in the background. The ranking of countries has to count
-  // them, too.
+  // Matches that were over before a player came are only fought now. The ranking of countries has to count them, too.
   const fought = () => client.request('COUNTRY_WAR_PEAK').at(-1)!.totalCnt;
   const before = fought();
-  expect(look()).toMatchObject({ round, decided: 0 });
-  server.pass(FIGHTS);
-  expect(look()).toMatchObject({ round, decided: stage === 4 ? round : round - 1 });
-  expect(fought() - before).toBe(look().decided);
+  const decided = stage === 4 ? round : round - 1;
+  expect(look()).toMatchObject({ round, decided });
+  expect(fought() - before).toBe(decided);
 });
 
 test('countries of similar strength meet in war, and have fighters whom the player can match', () => {

@@ -1,4 +1,3 @@
-import { Functions } from '../../src/config/functions';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { WarStages } from '../../src/country/war/rules';
@@ -6,7 +5,6 @@ import { SECOND } from '../../src/engine/units';
 import { id, oneOf } from '../core/body';
 import { countDeed } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
-import { isOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -58,9 +56,7 @@ function requireSignUp({ phase }: War): void {
 
 const enter = (player: Player): void => {
   const war = warOf(player.zone);
-  if (!war) return;
-  sendWar(player, war);
-  if (isOpen(player, Functions.countryWar)) war.catchUp();
+  if (war) sendWar(player, war);
 };
 
 export const countryWarFeature = {

@@ -125,16 +125,13 @@ export class Round {
   }
 
   /**
-   * Both matches of the round, as soon as they are fought. Players may still have to wait until they can see the
-   * results.
+   * Both matches of the round, once their time has come. Those of earlier evenings that no player has seen are only
+   * fought when somebody asks for them. Players may still have to wait until they can see the results.
    */
   get matches(): readonly Match[] {
-    if (!this.ended.length) {
-      const matches = this.pairs.flatMap(([atk, def]) => {
-        const record = this.recordOf(atk);
-        return record ? new Match(atk, def, record) : [];
-      });
-      if (matches.length === this.pairs.length) this.ended = matches;
+    if (!this.ended.length && this.isFought) {
+      while (!this.fightOn());
+      this.ended = this.pairs.map(([atk, def]) => new Match(atk, def, this.recordOf(atk)!));
     }
     return this.ended;
   }
@@ -145,7 +142,7 @@ export class Round {
 
   /** Fights the next step of the round's matches. Returns true when all are over. */
   fightOn(): boolean {
-    return this.matches.length > 0 || this.pairs.every(([atk, def]) => !!this.recordOf(atk) || this.fightOut(atk, def));
+    return this.pairs.every(([atk, def]) => !!this.recordOf(atk) || this.fightOut(atk, def));
   }
   private fightOut(atk: Zone, def: Zone): boolean {
     const { world, phase } = this.war;
@@ -204,7 +201,6 @@ interface Feat {
 /** The war of four countries. It has a clock of its own, which testers can move forward. */
 export class War {
   private readonly known: Round[] = [];
-  private isCatchingUp = false;
   private stop?: () => void;
 
   constructor(
@@ -322,18 +318,6 @@ export class War {
     for (const zone of this.zones) for (const player of zone.players.values()) sendWar(player, this);
   }
 
-  /** Fights the matches of earlier stages that nobody has seen. It does so in steps, so that no player has to wait. */
-  catchUp(): void {
-    const next = this.rounds.find((round) => round.isFought && !round.matches.length);
-    if (!next || this.isCatchingUp) return;
-    this.isCatchingUp = true;
-    this.world.after(1, () => {
-      this.isCatchingUp = false;
-      next.fightOn();
-      this.catchUp();
-    });
-  }
-
   /** Adds a round to the results, if that wasn't done yet. */
   private enter(round: Round): void {
     if (round.record.isBooked || !round.matches.length) return;
@@ -409,9 +393,7 @@ export function resumeWar(zone: Zone): void {
 /** The war for a player. Refuses if it isn't open to them. Undefined if there aren't four countries yet. */
 export function warFor(player: Player): War | undefined {
   requireOpen(player, Functions.countryWar);
-  const war = warOf(player.zone);
-  war?.catchUp();
-  return war;
+  return warOf(player.zone);
 }
 
 /** A request for players to whom the war is open. Refuses others, and players whose country doesn't take part yet. */
