@@ -214,7 +214,7 @@ function spread(owners: Player[]): Player[] {
  */
 function lookAround(player: Player): Player[] {
   const harbour = saved(player);
-  const others = company(player, SHOWN_BOATS * 2, isSailing);
+  const others = company(player, SHOWN_BOATS * 4, isSailing);
   const players = others.filter((other) => !(other instanceof Neighbour));
   const shown = [...new Set([...players, ...knownOwners(player).filter(isSailing)])].slice(0, SHOWN_BOATS);
   const left = new Set(others.filter((other) => !shown.includes(other)));
