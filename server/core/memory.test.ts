@@ -1,6 +1,6 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { contestLetters } from '../../content/tables/email_contest';
 import { fallen } from '../../content/tables/email_realm';
@@ -129,6 +129,19 @@ test('a fight that began before a save and is won after it stays won', () => {
   client.request('WAR_PASS');
   server.world.save();
   expect(enter(begin(), 'veteran').client.request('WAR_GGZJBATTLE', { chapterId: 0 }).level).toBe(level + 1);
+});
+
+test('a ranking after a restart doesn’t work out the line-ups of players who are away', () => {
+  const server = begin();
+  const { player } = enter(server, 'veteran1');
+  enter(server, 'veteran').client.request('COUNTRY_WAR_INFO');
+  server.world.save();
+  const next = begin();
+  const { client } = enter(next, 'veteran');
+  const read = vi.spyOn(next.world.memory!.file, 'read');
+  client.request('COUNTRY_WAR_INFO');
+  expect(read).toHaveBeenCalledWith(`player/${player.pid} neighbours.power`);
+  expect(read).not.toHaveBeenCalledWith(`player/${player.pid} heroes.rosters`);
 });
 
 test('an open page plays on by itself after the server restarts', () => {

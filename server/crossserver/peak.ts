@@ -29,6 +29,7 @@ import {
   rivalFor,
   seasonAt,
   seasonStandings,
+  strongest,
   takenOf,
 } from './peakSeason';
 
@@ -271,6 +272,9 @@ export const peakFeature = {
     const record = career(player);
     sendBoxes(player, matchBoxes, record.today, record.boxes);
     assign(record, { today: 0, boxes: [] });
+  },
+  dress(player) {
+    career(player).pool = strongest(player);
   },
   midnight: ({ world }) => endSeason(world),
   heroGone(player, { id }) {

@@ -16,8 +16,7 @@ import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { Neighbour, near, neighbours, powerOf } from '../people/neighbours';
 import { dayAt } from '../people/veteran';
-import { battleValues, type Hero, heroes } from '../player/heroes';
-import { fightingOf } from '../player/strength';
+import { type Hero, heroes, heroRowOf } from '../player/heroes';
 import { sendLetter } from '../social/email';
 
 // Scores and rewards of the peak battles. A season is a month. At its end everybody is paid and begins at 0 again.
@@ -59,7 +58,7 @@ export const career = slice('peakSeason.career', (player: Player) => {
   const score = scoreAfter(matches);
   return {
     /** Ids of the heroes that the player takes along. */
-    pool: isVeteran ? strongest(player) : [],
+    pool: [] as number[],
     score,
     /** The highest score of the season. It decides how far the player is on the track of rewards. */
     best: score,
@@ -78,13 +77,13 @@ export const career = slice('peakSeason.career', (player: Player) => {
   };
 });
 
-function strongest(player: Player): number[] {
-  const power = (hero: Hero) => fightingOf(battleValues(player, hero));
-  const all = [...heroes(player).values()].map((hero) => ({ hero, power: power(hero) }));
+/** Heroes of different kinds: those of the line-up, which have grown most, and then the best grades. */
+export function strongest(player: Player): number[] {
+  const rank = (hero: Hero) => (hero.teamPos ? 100 : 0) + heroRowOf(hero).quality;
   const met = new Set<number>();
-  return all
-    .sort((a, b) => b.power - a.power)
-    .flatMap(({ hero }) => (met.has(hero.heroId) || !met.add(hero.heroId) ? [] : hero.id))
+  return [...heroes(player).values()]
+    .sort((a, b) => rank(b) - rank(a))
+    .flatMap(({ id, heroId }) => (met.has(heroId) || !met.add(heroId) ? [] : id))
     .slice(0, POOL);
 }
 

@@ -189,17 +189,19 @@ export function fellowOf({ world, zone }: Player, pid: number): Player | undefin
  */
 const POWER_LIFETIME = 10 * SECOND;
 const spanOf = ({ pid }: Player): number => POWER_LIFETIME * (1 - (pid % 10) / 20);
-const reckoned = transient((_player: Player) => ({ power: 0, at: Number.NEGATIVE_INFINITY }));
+/** Saved, as it would take a second to work out everybody's power for the first ranking after a restart. */
+const reckoned = slice('neighbours.power', (_player: Player) => ({ power: 0, at: 0 }));
 
 /**
  * The power of the line-up. Neighbours have it without a line-up. It is remembered for a while, as lists ask for
- * everybody's all the time.
+ * everybody's all the time. Players who are away keep theirs.
  */
 export function powerOf(player: Player): number {
   if (player instanceof Neighbour) return player.power;
   const last = reckoned(player);
   const now = player.world.now();
-  if (Math.abs(now - last.at) > spanOf(player)) assign(last, { power: lineUpPower(player), at: now });
+  if (!last.at || (player.link && Math.abs(now - last.at) > spanOf(player)))
+    assign(last, { power: lineUpPower(player), at: now });
   return last.power;
 }
 
@@ -230,7 +232,7 @@ export const neighboursFeature = {
     return known.get(key);
   },
   countDeed(player, deed) {
-    if (deed === 'power') reckoned(player).at = Number.NEGATIVE_INFINITY;
+    if (deed === 'power') reckoned(player).at = 0;
   },
   // Counts the stage that players have reached at midnight, not when somebody first asks on the next day.
   midnight: (zone) => void frontOn(zone, zone.day),
