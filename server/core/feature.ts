@@ -1,6 +1,6 @@
 import type { Deed } from '../../content/tables/deeds';
 import type { Values } from '../../src/config/growth';
-import type { RequestName } from '../../src/core/net/RmList';
+import type { RmList } from '../../src/core/net/RmList';
 import type { ShopVo } from '../../src/shop/tables';
 import type { Hero } from '../player/heroes';
 import { type Asked, type Body, readBody, type Shape } from './body';
@@ -27,7 +27,7 @@ export type ShopRow = Row<typeof ShopVo>;
 
 export interface Feature {
   /** Handlers, by the request's name in RmList. Tests may add some of their own, by number. */
-  requests?: { [Name in RequestName]?: Handler } & { [id: number]: Handler };
+  requests?: { [Name in keyof typeof RmList]?: Handler } & { [id: number]: Handler };
   /** Requests that sign a player in, by number. They come before the connection has a player. */
   entrances?: Record<number, Entrance>;
   /** Stores of the goods that this feature keeps, by their coding in reward strings. */
