@@ -8,11 +8,9 @@ import { UI_ID_FORMATION } from './core/constants';
 import { RmList } from './core/net/RmList';
 import { UIManager } from './core/ui/UIManager';
 import { DAY, HOUR, MINUTE, SECOND } from './engine/units';
-import * as all from './features';
+import { features } from './features';
 
 // Rules that all features must follow.
-
-const features = Object.values(all);
 
 const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<string, T> | undefined): [string, T][] =>
   features.flatMap((feature) => Object.entries(table(feature) ?? {}));

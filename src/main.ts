@@ -2,11 +2,11 @@ import { setFeatures } from './core/feature';
 import { StartUp } from './core/startup/StartUp';
 import { pagePlatform } from './engine/pagePlatform';
 import { type Platform, startEngine } from './engine/platform';
-import * as features from './features';
+import { features } from './features';
 
 /** Starts the game on the platform of a browser or of a test. */
 export async function startClient(platform: Platform): Promise<void> {
-  setFeatures(Object.values(features));
+  setFeatures(features);
   await startEngine(platform);
   await StartUp.instance.start();
 }

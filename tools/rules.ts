@@ -175,8 +175,8 @@ export function checkRequests(client: ReadonlyMap<string, string>, server: reado
   );
 }
 
-/** Files whose exports may wait for a user: types of globals, and numbers that are reserved. */
-const mayWait = /\.d\.ts$|^src\/core\/constants\.ts$/;
+/** Files whose exports nobody has to name: types of globals, reserved numbers, and features, which are found by file. */
+const mayWait = /\.d\.ts$|^src\/core\/constants\.ts$|^src\/.*\/feature\.ts$/;
 const exported =
   /^export (?:declare |abstract |async )*(?:const enum|const|let|function\*?|class|interface|type|enum) (\w+|\[[^\]]*\]|\{[^}]*\})/gm;
 

@@ -10,12 +10,12 @@ import { ItemDefinition } from '../../src/config/tables/ItemDefinition';
 import { RecordDefinition } from '../../src/config/tables/RecordDefinition';
 import { Tuning } from '../../src/config/tuning';
 import { setFeatures } from '../../src/core/feature';
-import * as all from '../../src/features';
+import { features } from '../../src/features';
 import { EquipDefinition, EquipSuitDefinition, type EquipVo } from '../../src/player/equip/tables';
 import { setRealTables } from '../../test/tables';
 
 beforeAll(async () => {
-  setFeatures(Object.values(all));
+  setFeatures(features);
   await setRealTables();
 });
 

@@ -8,7 +8,7 @@ const WINDOW = '1';
 
 /**
  * Everything by which a feature connects to the client. `hooks.ts` explains each hook. Each feature's folder exports
- * one such record in its `feature.ts`, and `src/features.ts` lists them all. Engine and core call these hooks and never
+ * one such record in its `feature.ts`, where `src/features.ts` finds it. Engine and core call these hooks and never
  * import a feature. Widgets may import a feature's data, events and tables, but find its views through hooks.
  */
 export interface Feature extends Tables, Moments, Services {}

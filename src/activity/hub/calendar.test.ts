@@ -4,7 +4,7 @@ import { createServer } from '../../../server/server';
 import { play } from '../../../test/game';
 import type { TabEntry } from '../../core/hooks';
 import { DAY, WEEK } from '../../engine/units';
-import * as features from '../../features';
+import { features } from '../../features';
 import { ShopDefinition } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { ActivityData } from './ActivityData';
@@ -52,7 +52,7 @@ function* daysOf(month: number) {
 test('no day of the year has a game or a sale twice, or hides one event behind another', async () => {
   await (await play({ account: 'veteran' })).away(2 * WEEK);
   // Some events have their own rules for the days on which they run.
-  const entries = Object.values(features).flatMap(({ tabs = {} }) =>
+  const entries = features.flatMap(({ tabs = {} }) =>
     Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) && !tab.isOn ? tab : [])),
   );
   const hasTab = (id: number) =>

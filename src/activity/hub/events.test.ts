@@ -19,7 +19,7 @@ import { WayOut } from '../../core/ui/popup';
 import { Button } from '../../engine/button';
 import { type Component, closest } from '../../engine/component';
 import { DAY, MINUTE, WEEK } from '../../engine/units';
-import * as features from '../../features';
+import { features } from '../../features';
 import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -49,7 +49,7 @@ const marksOf = (hall: number) => ActivityData.instance.actList[hall]?.goodsMap;
 const tabsOf = (window: string, hall: number) => offered(window).filter((tab) => tab.hall === hall);
 /** The tabs that features have in these windows, open or not. */
 const tabsIn = (windows: string[]) =>
-  Object.values(features).flatMap(({ tabs = {} }) =>
+  features.flatMap(({ tabs = {} }) =>
     Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) ? tab : [])),
   );
 

@@ -8,7 +8,7 @@ import { CountryData } from '../../country/CountryData';
 import { parseMarkup } from '../../engine/markup';
 import { forgetSingles } from '../../engine/single';
 import { DAY, SECOND } from '../../engine/units';
-import * as all from '../../features';
+import { features } from '../../features';
 import { TowerData } from '../../modes/tower/TowerData';
 import { RoleData } from '../../player/RoleData';
 import { FunDefinition, FunVo } from './FunDefinition';
@@ -21,7 +21,7 @@ const toast = vi.spyOn(ErrorCode, 'addLanguage').mockReturnValue();
 beforeEach(() => {
   toast.mockClear();
   forgetSingles();
-  setFeatures(Object.values(all));
+  setFeatures(features);
   ServerClock.instance.mvcTime = NOON;
   Object.assign(RoleData.instance, {
     level: 30,
