@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { Tuning } from '../../src/config/tuning';
 import { MINUTE, SECOND } from '../../src/engine/units';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
-import { type Row, rows } from '../core/tables';
+import { type Row, rows, tuned } from '../core/tables';
 import { accountOf, Neighbour, powerOf } from '../people/neighbours';
 
 const boatKinds = rows<Row<typeof BoatVo>>('wf_caochuan');
@@ -26,7 +27,11 @@ const arrows = (player: Parameters<typeof held>[0]) => held(player, 'arrow');
 
 test('a boat can be sent out, made faster, and unloaded once when it is home', () => {
   const { server, client, player } = start();
-  expect(client.request('BOAT_INFO')).toMatchObject({ currentLayer: 4, popOut: 0, fire: [5, 0] });
+  expect(client.request('BOAT_INFO')).toMatchObject({
+    currentLayer: 4,
+    popOut: 0,
+    fire: [tuned(Tuning.boatRobberies), 0],
+  });
   expect(() => client.request('BOAT_START', { boatId: 1 })).toThrow(new Refusal(Codes.missing));
   expect(() => client.request('BOAT_DRAW')).toThrow(new Refusal(Codes.missing));
   const gold = held(player, 'gold');
@@ -34,7 +39,7 @@ test('a boat can be sent out, made faster, and unloaded once when it is home', (
   expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow(new Refusal(1552 /* 你的船还在路上 */));
   expect(gold - held(player, 'gold')).toBe(60);
   expect(client.request('BOAT_ACCELERATE')).toBe(300);
-  expect(gold - held(player, 'gold')).toBe(110);
+  expect(gold - held(player, 'gold')).toBe(60 + tuned(Tuning.fasterBoat));
   server.pass(MINUTE);
   expect(() => client.request('BOAT_ACCELERATE')).toThrow(new Refusal(Codes.soonDone));
   expect(() => client.request('BOAT_DRAW')).toThrow(new Refusal(Codes.missing));
@@ -139,7 +144,7 @@ test('neighbours’ boats keep their distance, can be robbed, and rob every thir
   client.request('BOAT_FIRE', { targetId: prey.pid });
   expect(arrows(player)).toBeGreaterThan(0);
   expect(client.take('BoatChangeEvent')).toEqual([[expect.objectContaining({ state: 2 })]]);
-  expect(client.request('BOAT_INFO').fire).toEqual([4, 3600]);
+  expect(client.request('BOAT_INFO').fire).toEqual([tuned(Tuning.boatRobberies) - 1, 3600]);
 
   client.take();
   client.request('BOAT_REFRESH');

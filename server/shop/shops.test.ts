@@ -1,10 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Halls } from '../../src/config/halls';
 import { Shops } from '../../src/config/shops';
+import { Tuning } from '../../src/config/tuning';
 import { HOUR, SECOND, WEEK } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
 import { eventsFeature } from '../activity/events';
 import { Codes } from '../core/refusal';
+import { tuned } from '../core/tables';
 import { goods, priceOf } from './sales';
 
 const HALF_A_DAY = 12 * HOUR;
@@ -68,7 +70,7 @@ test('the pedlar sells each thing once, changes his goods for free and then for 
   expect(shopOf(Shops.pedlar).buyGoodsInfo).toEqual([first]);
   // The first three are free at VIP level 0.
   const costs = [1, 2, 3, 4].map(() => ledger.ask('WAR_SHOPUPDATE', { shopId: Shops.pedlar }).gold);
-  expect(costs).toEqual([undefined, undefined, undefined, -20]);
+  expect(costs).toEqual([undefined, undefined, undefined, -tuned(Tuning.otherPedlarGoods)]);
   expect(shopOf(Shops.pedlar)).toMatchObject({ resetNum: 3, buyGoodsInfo: [] });
   ledger.now += HALF_A_DAY;
   expect(shopOf(Shops.pedlar)).toMatchObject({ resetNum: 0, nextAutoResetTime: (ledger.now + HALF_A_DAY) / SECOND });

@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { titles } from '../../content/art/titles';
 import type { Known } from './findings';
 import { filesBelow } from './inputs';
 
@@ -23,6 +24,7 @@ export function namesIn(sources: readonly string[]): Known['keys'] {
   return {
     has(key) {
       const name = key.slice(key.lastIndexOf('.') + 1);
+      if (key === `wz_json.${name}`) return name in titles;
       return [key, name, name.replace(ending, '')].some((one) => words.has(one) || made.test(one));
     },
   };

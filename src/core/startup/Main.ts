@@ -84,6 +84,7 @@ export class Main {
   static get isOtherCurrency(): boolean {
     return Main.is_ELO;
   }
+  /** Channels of another publisher than those of `is_solt`, in spite of the name. */
   static get isSolt(): boolean {
     return Main.VERSION(Main.PF_OKA7, Main.PF_OKA8, Main.PF_OKA9);
   }
