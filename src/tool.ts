@@ -13,7 +13,6 @@ import { LoadManager } from './core/ui/LoadManager';
 import { PopUpManager } from './core/ui/PopUpManager';
 import { SceneManager } from './core/ui/SceneManager';
 import { UIManager } from './core/ui/UIManager';
-import { Button } from './engine/button';
 import { clock } from './engine/clock';
 import { Image } from './engine/image';
 import { Picture } from './engine/picture';
@@ -23,6 +22,7 @@ import { findPart, smallTexts, unevenTexts } from './engine/sight';
 import { Stage } from './engine/stage';
 import { startGame } from './login/connect';
 import { LoginData } from './login/LoginData';
+import { GuajiXQPanel } from './mainscene/campaign/GuajiXQPanel';
 import { MainScenePanel } from './mainscene/MainScenePanel';
 import type { TabWindow } from './widgets/events/TabWindow';
 import type { Module } from './widgets/Module';
@@ -118,7 +118,7 @@ const idsOf = (table: 'scenes' | 'windows' | 'actions' | 'popups'): string[] =>
 const isQuiet = (): boolean =>
   !resources.isLoading && !LoadManager.instance.isLoading && SocketService.instance.unanswered.length === 0;
 
-/** Whether the player sees the main screen with its ground, team and buttons, and can tap them. */
+/** Whether the player sees the whole main screen with its ground, team, buttons and map, and can tap them. */
 function isPlayable(): boolean {
   const stage = Stage.instance;
   if (SceneManager.instance.nowSceneId !== SCENE_ID_MAIN || LoadingComponent.instance.parent || stage.rests())
@@ -129,11 +129,10 @@ function isPlayable(): boolean {
   const team = parts.filter((part) => part instanceof WarUnit && part.vo?.camp === 0);
   const screen = parts.find((part) => part instanceof MainScenePanel);
   const bars = [UI_ID_TOP_UI, UI_ID_BOTTOM_UI].map((id) => UIManager.instance.windowOf(id));
-  if (!team.length || !screen || !bars.every((bar) => bar?.parent)) return false;
-  const buttons = [screen.grpBot, ...bars].flatMap((part) =>
-    [...shownParts(part!)].filter((part) => part instanceof Button),
-  );
-  return [MapBgPanel.instance, ...team, ...buttons].every(isWhole);
+  // The map comes last.
+  const map = parts.find((part) => part instanceof GuajiXQPanel);
+  if (!team.length || !screen || !map || !bars.every((bar) => bar?.parent)) return false;
+  return [MapBgPanel.instance, ...team, screen.grpTop, screen.grpBot, ...bars].every((part) => isWhole(part!));
 }
 
 function* shownParts(root: Container): Generator<Container> {

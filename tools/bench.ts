@@ -134,9 +134,9 @@ await measure(
   'seconds until a new player can play',
   phone,
   start.then(({ seconds }) => seconds),
-  3.5,
+  3,
 );
-await measure('seconds until one who returns can play', phone, returnOnPhone(browser, game.url), 2.5);
+await measure('seconds until one who returns can play', phone, returnOnPhone(browser, game.url), 2);
 for (const [id, name] of [
   [UI_ID_ROLE, 'heroes'],
   [UI_ID_BACKPACK, 'the bag'],
@@ -151,7 +151,7 @@ for (const [id, name] of [
       `seconds to open ${name} ${when}`,
       phone,
       opening.then(({ first }) => first),
-      0.6,
+      0.5,
     );
     await measure(
       'and again',

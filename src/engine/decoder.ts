@@ -19,10 +19,21 @@ const givesBytes = (async () => {
   return (await bytesOf(await createImageBitmap(pixel))).join() === '128,0,0,128';
 })().catch(() => false);
 
-onmessage = async ({ data: { id, file } }) => {
+const read = async (url) => {
+  const response = await fetch(url);
+  if (!response.ok) throw new Error(response.status + ' from ' + url);
+  return new Uint8Array(await response.arrayBuffer());
+};
+
+onmessage = async ({ data: { id, file, url } }) => {
   // Some pages send bytes back to free their memory. The worker has nothing else to do with them.
-  if (!file) return;
+  if (!id) return;
   try {
+    if (url) {
+      const content = await read(url);
+      postMessage({ id, content }, [content.buffer]);
+      return;
+    }
     const picture = await createImageBitmap(new Blob([file]));
     const { width, height } = picture;
     const bytes = (await givesBytes) && (await bytesOf(picture));
@@ -33,11 +44,11 @@ onmessage = async ({ data: { id, file } }) => {
   }
 }`;
 
-interface Answer {
+interface Answer<Content> {
   id: number;
   width: number;
   height: number;
-  content?: ImageBitmap | Uint8Array<ArrayBuffer>;
+  content?: Content;
   error?: string;
 }
 
@@ -66,8 +77,8 @@ export class Pixels {
 }
 
 /**
- * Decodes pictures in a worker. On a slow phone, even handing the files to the browser takes the page a tenth of its
- * start.
+ * Reads files and decodes pictures in a worker. On a slow phone, receiving the files would take the page a tenth of its
+ * start, and so would handing the pictures to the browser.
  */
 export class Decoder {
   static get instance(): Decoder {
@@ -80,11 +91,11 @@ export class Decoder {
   }
 
   private worker = new Worker(URL.createObjectURL(new Blob([work], { type: 'text/javascript' })));
-  private waiting = new Map<number, (answer: Answer) => void>();
+  private waiting = new Map<number, (answer: Answer<any>) => void>();
   private last = 0;
 
   constructor() {
-    this.worker.onmessage = ({ data }: MessageEvent<Answer>) => {
+    this.worker.onmessage = ({ data }: MessageEvent<Answer<any>>) => {
       this.waiting.get(data.id)!(data);
       this.waiting.delete(data.id);
     };
@@ -100,14 +111,24 @@ export class Decoder {
   }
 
   async decode(file: Uint8Array): Promise<Pixels> {
+    // A picture may be part of a larger file. Only the picture itself is sent.
+    const copy = file.slice();
+    const answer = await this.ask<ImageBitmap | Uint8Array<ArrayBuffer>>({ file: copy }, [copy.buffer]);
+    return new Pixels(answer.width, answer.height, answer.content);
+  }
+
+  /** Returns the content of a file on any host. */
+  async read(url: string): Promise<Uint8Array> {
+    return (await this.ask<Uint8Array>({ url: new URL(url, document.baseURI).href })).content;
+  }
+
+  private async ask<Content>(question: object, given: Transferable[] = []): Promise<Required<Answer<Content>>> {
     const id = ++this.last;
-    const { width, height, content, error } = await new Promise<Answer>((answered) => {
+    const answer = await new Promise<Answer<Content>>((answered) => {
       this.waiting.set(id, answered);
-      // A picture may be part of a larger file. Only the picture itself is sent.
-      const copy = file.slice();
-      this.worker.postMessage({ id, file: copy }, [copy.buffer]);
+      this.worker.postMessage({ id, ...question }, given);
     });
-    if (!content) throw new Error(error);
-    return new Pixels(width, height, content);
+    if (!answer.content) throw new Error(answer.error);
+    return answer as Required<Answer<Content>>;
   }
 }

@@ -44,10 +44,12 @@ export async function footprint(browser: Browser, page: Page): Promise<number> {
     });
     return Math.max(...sizes);
   };
-  return most('Renderer') + most('GPU Process') - (await page.evaluate(fetched));
+  const places: Pick<Page, 'evaluate'>[] = [page, ...page.workers()];
+  const copies = await Promise.all(places.map((place) => place.evaluate(fetched)));
+  return most('Renderer') + most('GPU Process') - copies.reduce((sum, megabytes) => sum + megabytes, 0);
 }
 
-/** Megabytes of all files that the page has fetched. While a driver is there, the browser keeps a copy of each. */
+/** Megabytes of all files that the page or its worker has fetched. While a driver is there, the browser keeps a copy of each. */
 function fetched(): number {
   const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
   const ways = ['fetch', 'xmlhttprequest'];

@@ -93,7 +93,9 @@ async function enter(place: Browser | BrowserContext, url: string, account: stri
   const phone = { viewport: { width: 640, height: 1136 }, hasTouch: true };
   const page = await ('newContext' in place ? await place.newContext(phone) : place).newPage();
   // By default, the browser lists only the first 250 files.
-  await page.addInitScript(() => performance.setResourceTimingBufferSize(10_000));
+  const listAll = () => performance.setResourceTimingBufferSize(10_000);
+  await page.addInitScript(listAll);
+  page.on('worker', (worker) => void worker.evaluate(listAll).catch(() => {}));
   if (onPhone) {
     const devtools = await page.context().newCDPSession(page);
     const bytes = (SPEED * 1e6) / 8;
@@ -105,7 +107,10 @@ async function enter(place: Browser | BrowserContext, url: string, account: stri
   const [ms, files] = await signIn(page);
   const blows = filesOfBlows();
   const awaited = files.filter((file) => !blows.includes(file));
-  const sizes = await page.evaluate(weigh, { files: awaited, ms });
+  const end = ms + (await page.evaluate(() => performance.timeOrigin));
+  // The page's worker loads files, too, and has its own list of them.
+  const places: Pick<Page, 'evaluate'>[] = [page, ...page.workers()];
+  const sizes = (await Promise.all(places.map((place) => place.evaluate(weigh, { files: awaited, end })))).flat();
   return {
     page,
     seconds: ms / 1000,
@@ -155,8 +160,8 @@ function filesOfBlows(): string[] {
   return resources.flatMap(({ name, type, url }) => (type === 'sound' || shown.includes(name) ? [url] : []));
 }
 
-/** Sizes of all files that the player has waited for. Files that the game loads ahead don't count. */
-function weigh({ files, ms }: { files: string[]; ms: number }): number[] {
+/** Sizes of all files that the player has waited for until `end`. Files that the game loads ahead don't count. */
+function weigh({ files, end }: { files: string[]; end: number }): number[] {
   const entries = ['navigation', 'resource'].flatMap((type) => performance.getEntriesByType(type));
   return (entries as PerformanceResourceTiming[])
     .filter(({ name, startTime, transferSize }) => {
@@ -166,7 +171,7 @@ function weigh({ files, ms }: { files: string[]; ms: number }): number[] {
         ? files.includes(path.slice(9))
         : !/^js\/(?:tool|views)/.test(path);
       // If the page has loaded a file already, it comes from the browser's cache and has no bytes.
-      return isNeeded && startTime < ms && transferSize > 0;
+      return isNeeded && performance.timeOrigin + startTime < end && transferSize > 0;
     })
     .map(({ encodedBodySize }) => encodedBodySize);
 }
