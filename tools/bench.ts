@@ -72,7 +72,7 @@ await measure(
   'frame time of a fight of 14, with blows and digits',
   'the same sprites moved by hand',
   inPage('battle', 'fightOn'),
-  1.5,
+  1.3,
 );
 // This player gets no gift or notice, so nothing covers the window.
 const opening = openWindow(() => openPage('?tool=1&account=day7'));
@@ -126,7 +126,7 @@ await measure(
   'megabytes of the page after every screen, twice',
   '',
   all.then(({ megabytes }) => megabytes),
-  700,
+  600,
 );
 // On a busy machine these times are longer, although the phone's speed is always the same.
 const phone = 'a cheap phone outdoors';

@@ -35,7 +35,12 @@ const rig: SkeletonData = {
         },
       },
       slots: {
-        body: { alpha: [[0, 0.5]] },
+        body: {
+          alpha: [
+            [0, 0.5, 'step'],
+            [350, 0],
+          ],
+        },
         hand: {
           picture: [
             [0, 'hand'],
@@ -101,6 +106,15 @@ describe('a figure', () => {
     figure.play('daiji');
     expect(part(0).alpha).toBe(1);
     expect(part(1).texture).toEqual(pictures.hand);
+  });
+
+  it('draws a part only while it can be seen', () => {
+    figure.play('gongji', 0.75);
+    const seen = [part(0).renderable];
+    factory.advance(50);
+    seen.push(part(0).renderable);
+    figure.play('daiji');
+    expect([...seen, part(0).renderable]).toEqual([true, false, true]);
   });
 
   it.each([

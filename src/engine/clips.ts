@@ -70,6 +70,12 @@ class Part extends Sprite {
     if (picture.defaultAnchor) this.anchor.copyFrom(picture.defaultAnchor);
   }
 
+  /** A transparent part isn't drawn. The graphics card would need two more steps for each glow that nobody sees. */
+  fade(alpha: number): void {
+    this.alpha = alpha;
+    this.renderable = alpha > 0;
+  }
+
   put(places: Float32Array, at: number): void {
     this.localTransform.set(places[at], places[at + 1], places[at + 2], places[at + 3], places[at + 4], places[at + 5]);
     this._onUpdate();
@@ -107,7 +113,7 @@ export class Armature extends Container {
     this.places = new Float32Array(skeleton.bones.length * PLACE_LENGTH);
     this.parts = skeleton.slots.map(({ picture, alpha = 1, blend = 'normal' }) => {
       const part = new Part(this.picture(picture));
-      part.alpha = alpha;
+      part.fade(alpha);
       if (blend !== 'normal') part.blendMode = blend;
       return this.addChild(part);
     });
@@ -182,7 +188,7 @@ export class Armature extends Container {
       // The previous animation may have changed the slots' pictures and made them transparent.
       this.skeleton.slots.forEach(({ picture, alpha = 1 }, i) => {
         this.parts[i].show(this.picture(picture));
-        this.parts[i].alpha = alpha;
+        this.parts[i].fade(alpha);
       });
     }
     return found;
@@ -211,7 +217,7 @@ export class Armature extends Container {
       for (let i = 0; i < pose.length; i++) pose[i] += (fadePose![i] - pose[i]) * rest;
     }
     this.place();
-    for (const track of current.alphas) parts[track.at].alpha = alphaAt(track, time);
+    for (const track of current.alphas) parts[track.at].fade(alphaAt(track, time));
     for (const track of current.pictures) parts[track.at].show(this.picture(pictureAt(track, time)));
   }
 

@@ -1,4 +1,11 @@
-import { DOMAdapter, getMaxFragmentPrecision, type RenderGroup, TexturePool, WebGLRenderer } from 'pixi.js';
+import {
+  type Container,
+  DOMAdapter,
+  getMaxFragmentPrecision,
+  type RenderGroup,
+  TexturePool,
+  WebGLRenderer,
+} from 'pixi.js';
 import { assign } from './assign';
 import { clock } from './clock';
 import { Decoder } from './decoder';
@@ -62,7 +69,21 @@ async function makeRenderer(): Promise<WebGLRenderer> {
   const init = () => renderer.init({ canvas, context, width, height, ...unseen });
   await (context ? withoutTrial(context, init) : init());
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
+  forgetClosedLists(renderer);
   return renderer;
+}
+
+/**
+ * Lets texts in lists leave the graphics card, too. Each list is a group of its own, and the display library would take
+ * its texts for visible even after the window has closed.
+ */
+function forgetClosedLists(renderer: WebGLRenderer): void {
+  const gc = renderer.gc as unknown as { updateRenderableGCTick(part: Container, now: number): void };
+  const keep = gc.updateRenderableGCTick;
+  gc.updateRenderableGCTick = (part, now) => {
+    const group = part.renderGroup ?? part.parentRenderGroup;
+    if (group?.gcTick === renderer.tick - 1) keep.call(gc, part, now);
+  };
 }
 
 /** Advances the clock with the browser's frames, and draws the stage if something has changed. */

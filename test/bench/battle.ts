@@ -91,7 +91,7 @@ export async function fightOn(): Promise<number> {
 
 /** All pictures that are visible. */
 function spritesOf(root: Container): Sprite[] {
-  if (!root.visible) return [];
+  if (!root.visible || !root.renderable) return [];
   const self = root instanceof Sprite && root.texture !== Texture.EMPTY ? [root] : [];
   return [...self, ...root.children.flatMap((child) => spritesOf(child as Container))];
 }
