@@ -13,7 +13,12 @@ export default defineConfig({
     // Reading the game's code takes longer than most tests. Each process reads it once for all its test files.
     isolate: false,
     // Tests run most code only a few times, so the engine compiles less of it for speed, and clears up more rarely.
-    execArgv: ['--interrupt-budget=1000000', '--max-semi-space-size=64'],
+    execArgv: [
+      '--interrupt-budget=1000000',
+      '--min-semi-space-size=64',
+      '--max-semi-space-size=64',
+      '--single-threaded-gc',
+    ],
     // The display library is bundled into one file, and compiled files are kept for the next run.
     deps: { optimizer: { ssr: { enabled: true, include: ['pixi.js', 'pixi.js/events'] } } },
     experimental: { fsModuleCache: true },

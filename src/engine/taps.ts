@@ -11,7 +11,7 @@ type Part = Container & { containsPoint?(at: PointData): boolean };
 /** When each part came to its place, or began to offer something else. */
 const cameAt = new WeakMap<Container, number>();
 /** Parts that have lately left what held them, or have become invisible. The first one is the oldest. */
-const gone: { part: Part; parent: Container; time: number }[] = [];
+const gone = new Map<Part, { parent: Container; time: number }>();
 
 /** Notes from now on when a part comes and leaves. */
 export function follow(part: Part): void {
@@ -32,8 +32,7 @@ function turn(this: Part, isVisible: boolean): void {
     return;
   }
   // Views may hide a part and show it again while they refresh it.
-  const hidden = gone.findIndex(({ part, time }) => part === this && time === clock.seen);
-  if (hidden >= 0) gone.splice(hidden, 1);
+  if (gone.get(this)?.time === clock.seen) gone.delete(this);
   else renew(this);
 }
 
@@ -44,8 +43,12 @@ export function renew(part: Container): void {
 
 /** Notes that a part takes no more taps, so that something else lies under the finger now. */
 export function uncover(part: Part, parent: Container): void {
-  while (gone.length && !isRecent(gone[0].time)) gone.shift();
-  gone.push({ part, parent, time: clock.seen });
+  for (const [old, { time }] of gone) {
+    if (isRecent(time)) break;
+    gone.delete(old);
+  }
+  gone.delete(part);
+  gone.set(part, { parent, time: clock.seen });
 }
 
 /** Whether a part that a tap hits has lain under the finger for too short a time. */
@@ -55,8 +58,8 @@ export function isNew(hit: Container, at: PointData): boolean {
     if (isRecent(cameAt.get(part))) return true;
     root = part;
   }
-  return gone.some(
-    ({ part, parent, time }) =>
+  return [...gone].some(
+    ([part, { parent, time }]) =>
       isRecent(time) && !part.destroyed && takesTouches(parent, root) && covers(part, parent.toLocal(at)),
   );
 }
