@@ -1,8 +1,18 @@
 import type { Cost } from '../../src/config/growth';
 
+type Entry = readonly [coding: string, id: number, count: number];
+const known = new Map<string, readonly Entry[]>();
+
 /** Takes a reward or a price apart: "[gold:-1:100];[item:106:5]". */
-export const entriesOf = (text = ''): [coding: string, id: number, count: number][] =>
-  [...text.matchAll(/\[(\w+):(-?\d+):(\d+)\]/g)].map(([, coding, id, count]) => [coding, Number(id), Number(count)]);
+export function entriesOf(text = ''): readonly Entry[] {
+  let entries = known.get(text);
+  if (!entries) {
+    const parts = text.matchAll(/\[(\w+):(-?\d+):(\d+)\]/g);
+    entries = Array.from(parts, ([, coding, id, count]) => [coding, Number(id), Number(count)]);
+    known.set(text, entries);
+  }
+  return entries;
+}
 
 const keyOf = (coding: string, id: number): string => `${coding}:${id}`;
 

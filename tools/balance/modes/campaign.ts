@@ -33,10 +33,10 @@ function win(walker: Walker): boolean {
 export default {
   visit(walker, hours) {
     rest(walker, hours * STEPS_PER_HOUR * (1 + walker.habits.idle / 100));
+    walker.prepare();
     for (let wins = 0, losses = 0; wins < MOST_WINS && losses < MOST_DEFEATS; ) {
-      if (wins % 3 === 0) walker.prepare();
-      if (win(walker)) wins++;
-      else losses++;
+      if (!win(walker)) losses++;
+      else if (++wins % 3 === 0 && wins < MOST_WINS) walker.prepare();
     }
   },
 } satisfies Mode;
