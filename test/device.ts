@@ -185,7 +185,22 @@ const pathOf = (url: string): string => url.split('?')[0];
 
 // Files are read and unpacked only once, as every test starts the game with the same pack.
 const bytesOf = once((path: string): Uint8Array => readFileSync(path));
-const unzipped = once((archive: Uint8Array): Uint8Array => Object.values(unzipSync(archive))[0]);
+const unzipped = once((archive: Uint8Array): Uint8Array => {
+  const [file] = Object.values(unzipSync(archive));
+  texts.set(file.buffer, new Map());
+  return file;
+});
+
+/** Texts in unpacked files by their places. Decoding them would take a tenth of each start. */
+const texts = new WeakMap<ArrayBufferLike, Map<string, string>>();
+const { decode } = TextDecoder.prototype;
+TextDecoder.prototype.decode = function (bytes, options) {
+  const known = ArrayBuffer.isView(bytes) && texts.get(bytes.buffer);
+  if (!known) return decode.call(this, bytes, options);
+  const place = `${bytes.byteOffset} ${bytes.byteLength}`;
+  if (!known.has(place)) known.set(place, decode.call(this, bytes, options));
+  return known.get(place)!;
+};
 
 function once<K, V>(make: (from: K) => V): (from: K) => V {
   const made = new Map<K, V>();

@@ -1,4 +1,4 @@
-import { MonsterGroupDefinition, SkillDefinition } from '../battle/tables';
+import { SkillDefinition } from '../battle/tables';
 import { GameData } from '../config/loading/gameData';
 import { DebrisDefinition } from '../config/tables/DebrisDefinition';
 import { ItemDefinition } from '../config/tables/ItemDefinition';
@@ -18,7 +18,6 @@ import { assign } from '../engine/assign';
 import { resources } from '../engine/resources';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideDefinition } from '../mainscene/tutorial/tables';
-import { EquipDefinition } from '../player/equip/tables';
 import { UnitDefinition } from '../player/hero/tables';
 import { LoginData } from './LoginData';
 import { LoginEvent } from './LoginEvents';
@@ -42,17 +41,8 @@ export function connectUrl(): void {
 /** Reads the tables that the main screen needs first. A slow phone has time for that while the server answers. */
 function readFirstTables(): void {
   GameData.instance.finish();
-  for (const table of [
-    ItemDefinition,
-    DebrisDefinition,
-    EquipDefinition,
-    UnitDefinition,
-    BattleDefinition,
-    GuideDefinition,
-    SkillDefinition,
-    MonsterGroupDefinition,
-  ])
-    void table.instance;
+  const tables = [ItemDefinition, DebrisDefinition, UnitDefinition, BattleDefinition, GuideDefinition, SkillDefinition];
+  for (const table of tables) void table.instance;
 }
 
 /** Starts the game on the chosen server. Returns false if the server is closed. */
