@@ -75,6 +75,7 @@ const kit = {
   folder: 'assets/ui',
   defs: filters,
   pictures: { ...panels, ...buttons, ...marks },
+  scale: 1.5,
   quality: 79,
   groups: ['preload1'],
 };
