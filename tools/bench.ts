@@ -3,7 +3,6 @@ import { createServer } from 'vite';
 import { dependencies } from '../package.json';
 import { serve } from '../server/serve';
 import { UI_ID_BACKPACK, UI_ID_RECRUIT, UI_ID_ROLE } from '../src/core/constants';
-import { reopenAll } from '../test/bench/memory';
 import { openWindow } from '../test/bench/openings';
 import { openEverything, openOnPhone, returnOnPhone, startOnPhone } from '../test/bench/phone';
 import { MOST_FILES, MOST_MEGABYTES } from '../test/weight';
@@ -99,7 +98,9 @@ await measure(
   "the browser's own parser making its tree",
   inPage('tables', 'readTables'),
 );
-await measure('heap after opening everything 100 times', 'after 10 times', reopenAll(), 1.05);
+// Node can't read all of the client's sources by itself.
+const memory = (await sources.ssrLoadModule('/test/bench/memory.ts')) as typeof import('../test/bench/memory');
+await measure('heap after opening everything 100 times', 'after 10 times', memory.reopenAll(), 1.05);
 const start = startOnPhone(browser, game.url);
 await measure(
   'megabytes until a new player can play',
