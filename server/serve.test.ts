@@ -146,10 +146,11 @@ test('a guest whose browser has emptied its storage comes back to the same accou
   stored.clear();
   expect(accountOf('?account=ann')).toBe('ann');
   expect(accountOf('')).toBe(guest);
-  page.cookie = '';
+  // Another program on the same host has set this one.
+  page.cookie = 'guest=1';
   expect(accountOf('')).toBe(guest);
   stored.clear();
-  expect(accountOf('')).not.toBe(guest);
+  expect(accountOf('')).toMatch(/^guest\w{9}/);
   vi.unstubAllGlobals();
 
   expect(await visit(guest, { origin: `https://${address}` })).toMatch(/^guest=\w+; Max-Age=\d{8}; .*; Secure$/);

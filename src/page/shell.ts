@@ -70,7 +70,7 @@ export function accountOf(address: string): string {
   let guest = `guest${Array.from(random, (part) => part.toString(36)).join('')}`;
   try {
     // Safari empties this storage after a week without a visit, but keeps the cookie that the server has set.
-    guest = localStorage.getItem(GUEST) ?? /\bguest=(\w+)/.exec(document.cookie)?.[1] ?? guest;
+    guest = localStorage.getItem(GUEST) ?? /\bguest=(guest\w+)/.exec(document.cookie)?.[1] ?? guest;
     localStorage.setItem(GUEST, guest);
   } catch {
     // A device that stores nothing gets a new account each time.
