@@ -3,6 +3,7 @@ import { vi } from 'vitest';
 import { clock } from '../src/engine/clock';
 import { Resources, resources } from '../src/engine/resources';
 import { forgetSingles } from '../src/engine/single';
+import { resetTaps } from '../src/engine/taps';
 import { resetStyles } from '../src/engine/textLayout';
 import { theme } from '../src/engine/theme';
 import { resetTweens } from '../src/engine/tween';
@@ -11,6 +12,7 @@ import { resetTweens } from '../src/engine/tween';
 export function forgetClient(): void {
   forgetSingles();
   clock.reset();
+  resetTaps();
   resetTweens();
   resetStyles();
   Object.assign(resources, new Resources());

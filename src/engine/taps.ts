@@ -13,6 +13,9 @@ const cameAt = new WeakMap<Container, number>();
 /** Parts that have lately left what held them, or have become invisible. The first one is the oldest. */
 const gone = new Map<Part, { parent: Container; time: number }>();
 
+/** Forgets all parts, as the clock begins anew. */
+export const resetTaps = (): void => gone.clear();
+
 /** Notes from now on when a part comes and leaves. */
 export function follow(part: Part): void {
   part.on('added', come, part);
