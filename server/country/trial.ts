@@ -3,6 +3,7 @@ import { trialPay, trialRest } from '../../content/tables/email_country';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
+import { TRIAL_OPENS } from '../../src/country/rules';
 import type { CountryTrialVo } from '../../src/country/tables';
 import { DAY, MINUTE } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
@@ -31,10 +32,9 @@ const stages = rows<Row<typeof CountryTrialVo>>('country_trial');
 const CHAPTER_COUNT = Math.max(...stages.all.map(({ stage }) => stage));
 
 const SHOWN_PLACES = 50;
-const OPENING_TIME = 30 * MINUTE;
 
 /** The week of the present trial. The old one lasts until the new one opens. */
-const presentWeek = (world: World): number => weekOf(world.now() - OPENING_TIME);
+const presentWeek = (world: World): number => weekOf(world.now() - TRIAL_OPENS * MINUTE);
 const isClosed = (world: World): boolean => presentWeek(world) !== weekOf(world.now());
 
 const saved = slice('trial', () => ({

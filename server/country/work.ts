@@ -1,4 +1,5 @@
 import { Tuning } from '../../src/config/tuning';
+import { JobState } from '../../src/country/rules';
 import type { CountryWorkVo } from '../../src/country/tables';
 import { HOUR, SECOND } from '../../src/engine/units';
 import { id } from '../core/body';
@@ -15,7 +16,6 @@ import { citizen, trades } from './country';
 // again each morning.
 
 const offers = rows<Row<typeof CountryWorkVo> & { id: number; reward: string }>('contry_work');
-const [RUNS, DONE] = [1, 2];
 const SPAN_TIME = 2 * HOUR;
 /** Most neighbours who work for one trade. There are fewer in the morning than in the evening. */
 const MOST_WORKERS = 4;
@@ -36,7 +36,7 @@ export const jobsOf = (player: Player) =>
   Object.fromEntries(
     [...saved(player).jobs].map(([trade, job]) => [
       trade,
-      { ...job, state: runs(player, job) ? RUNS : DONE, reward: offers.find(job.workId)!.reward },
+      { ...job, state: runs(player, job) ? JobState.runs : JobState.done, reward: offers.find(job.workId)!.reward },
     ]),
   );
 

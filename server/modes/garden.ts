@@ -6,6 +6,7 @@ import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
+import { BEDS, grown, LAST_LEVEL } from '../../src/modes/garden/rules';
 import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
 import { periodOf } from '../activity/hub/periods';
 import { useAttempts } from '../core/attempts';
@@ -27,7 +28,6 @@ import { friendsOf } from '../social/circle';
 const levels = rows<Row<typeof YaoyuanVo>>('wf_yaoyuan');
 const feasts = rows<Row<typeof HdYaoyAddVo>>('hd_play_food', 'level');
 
-const BEDS = [0, 1, 2, 3] as const;
 /** Lines of the log: the reader was robbed, or has robbed somebody. */
 const [ROBBED, STOLEN] = [1, 2];
 const SHOWN_GARDENS = 8;
@@ -50,10 +50,9 @@ interface Bed {
 
 const saved = slice('garden', (player: Player) => {
   const { past, world } = player;
-  const last = levels.all.length;
   const grows = () => world.now() + world.between(-RIPE_TIME, HOUR);
   return {
-    level: past ? Math.min(last, Math.max(1, Math.ceil((past - openingStage(Functions.garden)) / STAGES_A_LEVEL))) : 1,
+    level: past ? Math.min(LAST_LEVEL, Math.max(1, Math.ceil((past - openingStage(Functions.garden)) / STAGES_A_LEVEL))) : 1,
     exp: 0,
     beds: BEDS.map((): Bed => ({ ripeAt: player instanceof Neighbour ? grows() : 0, taken: 0 })),
     thefts: { fullAt: 0 },
@@ -118,13 +117,10 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
   return loot;
 }
 
-/** Adds experience. This raises the level by one at most. The last level takes no experience. */
 function grow(plot: { level: number; exp: number }, points: number, need: number): void {
-  plot.exp += points;
-  if (!need) plot.exp = 0;
-  else if (plot.exp >= need) assign(plot, { level: plot.level + 1, exp: plot.exp - need });
+  [plot.level, plot.exp] = grown(plot.level, plot.exp + points, need);
 }
-const needOf = ({ level }: { level: number }): number => (level < levels.all.length ? levels.find(level)!.exp : 0);
+const needOf = ({ level }: { level: number }): number => (level < LAST_LEVEL ? levels.find(level)!.exp : 0);
 
 /** Adds experience to the garden. A new level counts from the next herbs on, not for those that are ripe already. */
 function tend(player: Player, points: number): void {
@@ -141,7 +137,7 @@ function feed(player: Player, herbs: number): void {
   if (periodOf(player.zone, Periods.garden) && !level_max) grow(feast, herbs, exp);
 }
 
-const pickList = (value: unknown): (typeof BEDS)[number][] => {
+const pickList = (value: unknown): number[] => {
   const picked = [...new Set(list(oneOf(...BEDS))(value))];
   if (!picked.length) throw new Refusal(Codes.malformed);
   return picked;

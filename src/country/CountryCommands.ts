@@ -12,7 +12,7 @@ import { listOf } from '../core/util/listOf';
 import { assign } from '../engine/assign';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
 import { VipData } from '../shop/vip/VipData';
-import { CountryData, type CountryReply, JobState } from './CountryData';
+import { CountryData, type CountryReply } from './CountryData';
 import {
   CountryEvent,
   CountryEventEvent,
@@ -29,7 +29,7 @@ import {
   CountryWorkEvent,
   CountryWorkRwEvent,
 } from './CountryEvents';
-import { FIGHT, OFFER, QUESTION } from './rules';
+import { FIGHT, JobState, OFFER, QUESTION } from './rules';
 import { CountryDefinition, CountryTrialDefinition } from './tables';
 
 const CountryCommand = command(CountryEvent, RmList.WAR_COUNTRY_MAIN, {

@@ -17,6 +17,7 @@ import { SECOND } from '../engine/units';
 import { BagData } from '../player/bag/BagData';
 import { CountryEvent } from './CountryEvents';
 import { type CountryRank, CountryTrialData } from './CountryTrialData';
+import { JobState, TRIAL_OPENS } from './rules';
 import {
   CountryDefinition,
   CountryEventDefinition,
@@ -38,7 +39,6 @@ const GOODS: Record<Trade, number> = { 1: 1201, 2: 1205, 3: 1209 };
 export const goodsOfTrade = (trade: Trade): number[] => [0, 1, 2, 3].map((k) => GOODS[trade] + k);
 export const tradeOf = (item: number): Trade => (item < GOODS[2] ? 1 : item < GOODS[3] ? 2 : 3);
 
-export const JobState = { idle: 0, runs: 1, done: 2 } as const;
 /** A job, with the offer that it comes from. */
 export type Job = CountryWorkVo & {
   state: number;
@@ -338,13 +338,10 @@ export class CountryData extends Data.with({
     else TimerUtil.delFun(this.askNext);
   };
 
-  /**
-   * Whether the trial is open. It is closed for the first half hour of each Monday: then this closes its window and
-   * tells the player.
-   */
+  /** Whether the trial is open. While it is closed on Mondays, this closes its window and tells the player. */
   checkTime(): boolean {
     const now = new Date(ServerClock.instance.mvcTime);
-    if (now.getDay() !== 1 || now.getHours() > 0 || now.getMinutes() >= 30) return true;
+    if (now.getDay() !== 1 || now.getHours() > 0 || now.getMinutes() >= TRIAL_OPENS) return true;
     ErrorCode.addCode(Codes.trialClosed);
     UIManager.instance.hideUI(UI_ID_COUNTRY_TRIAL);
     return false;

@@ -15,11 +15,12 @@ import { bundle, each, skin, skinned } from '../engine/skin';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
 import { roleHead } from '../widgets/heroes/RoleHead1';
 import { visit } from '../widgets/visit';
-import { CountryData, goalOf, JobState, LAST_TRADE_LEVEL, TRADES } from './CountryData';
+import { CountryData, goalOf, LAST_TRADE_LEVEL, TRADES } from './CountryData';
 import { CountryWorkRwEvent } from './CountryEvents';
 import { buyWorkPoints, CountryWork1Panel } from './CountryWork1Panel';
 import { CountryWork2Panel } from './CountryWork2Panel';
 import { type CountryWorkRender, jobCard } from './CountryWorkRender';
+import { JobState } from './rules';
 import { CountryDefinition } from './tables';
 
 const bar = { y: 88, width: 70, height: 20, touchEnabled: false } as const;

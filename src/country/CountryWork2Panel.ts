@@ -15,9 +15,10 @@ import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../widgets/goods/itemCells';
-import { CountryData, type Job, JobState, type Trade } from './CountryData';
+import { CountryData, type Job, type Trade } from './CountryData';
 import { CountryWorkRwEvent } from './CountryEvents';
 import { CountryNumRender, SPANS } from './CountryNumRender';
+import { JobState } from './rules';
 import { CountryWorkDefinition } from './tables';
 
 const TITLE = 1006412 /* 贡献 */;

@@ -5,7 +5,8 @@ import { filling, redDot, well } from '../core/ui/style';
 import { image, label } from '../engine/kit';
 import { part, skin, skinned } from '../engine/skin';
 import { SECOND } from '../engine/units';
-import { CountryData, type Job, JobState, type Trade } from './CountryData';
+import { CountryData, type Job, type Trade } from './CountryData';
+import { JobState } from './rules';
 
 const CountryWorkRenderSkin = skin(
   'CountryWorkRenderSkin',

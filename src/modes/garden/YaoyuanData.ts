@@ -10,10 +10,8 @@ import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
 import { VipData } from '../../shop/vip/VipData';
+import { BEDS, grown, LAST_LEVEL } from './rules';
 import { HdYaoyAddDefinition, YaoyuanDefinition, type YaoyuanVo } from './tables';
-
-export const BEDS = [0, 1, 2, 3];
-export const LAST_LEVEL = 10;
 
 /** A garden as lists show it. */
 export interface GardenCard {
@@ -132,24 +130,16 @@ export class YaoyuanData extends Data.with({
     this.getLongin(count);
   }
 
-  /**
-   * Returns level and experience after a gain. The garden rises by one level at most, and the last level needs no
-   * experience.
-   */
+  /** Returns level and experience of the garden after a gain. */
   getLvExp(level: number, exp: number): [level: number, exp: number] {
-    if (level >= LAST_LEVEL) return [LAST_LEVEL, 0];
-    const { nextexp } = YaoyuanDefinition.instance.getVo(level);
-    return exp < nextexp ? [level, exp] : [level + 1, exp - nextexp];
+    return grown(level, exp, level < LAST_LEVEL ? YaoyuanDefinition.instance.getVo(level).nextexp : 0);
   }
 
   /** Adds experience to the feast for harvested herbs. */
   getLongin(count: number): void {
     this.hdAddExp += count;
     const { exp, level_max } = HdYaoyAddDefinition.instance.getVo(this.hdAddLv);
-    if (level_max !== 1 && this.hdAddExp >= exp) {
-      this.hdAddExp -= exp;
-      this.hdAddLv++;
-    }
+    if (level_max !== 1) [this.hdAddLv, this.hdAddExp] = grown(this.hdAddLv, this.hdAddExp, exp);
     this.hdupdate++;
   }
   /** The level of the feast whose gift the player can take. 0 if there is none. */

@@ -32,9 +32,10 @@ import { Module } from '../../widgets/Module';
 import { showLeft } from '../../widgets/modes/showLeft';
 import { restingButton } from '../../widgets/RestingButton';
 import { feastGroup } from './FeastGroup';
+import { BEDS, LAST_LEVEL } from './rules';
 import { YaoyuanDefinition } from './tables';
 import { bed, YaoyuanBed } from './YaoyuanBed';
-import { BEDS, gardenLevel, LAST_LEVEL, openBeds, YaoyuanData, type YaoyuanGarden } from './YaoyuanData';
+import { gardenLevel, openBeds, YaoyuanData, type YaoyuanGarden } from './YaoyuanData';
 import {
   YaoyuanEvent,
   YaoyuanGardenEvent,
