@@ -3,10 +3,9 @@ import { Common } from '../core/Common';
 import { closeButton, lacquer } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
 import { leaveAfterimage } from '../engine/afterimage';
-import type { Button } from '../engine/button';
-import { type Component, TAP } from '../engine/component';
+import { TAP } from '../engine/component';
 import { button, label } from '../engine/kit';
-import type { SkinNode } from '../engine/skin';
+import { type SkinNode, skin, skinned } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { renew } from '../engine/taps';
 import { ease } from '../engine/tween';
@@ -33,10 +32,7 @@ export const NOTICE = { width: CORNER_SIZE, height: CORNER_SIZE, touchThrough: t
  * Base of the short news in the lower right corner. Several notices follow each other. The button leads to what the
  * notice tells about.
  */
-export abstract class CornerNotice<T> extends UIComponent {
-  declare readonly slip: Component;
-  declare readonly btn: Button;
-  declare readonly closeBtn: Button;
+export abstract class CornerNotice<T> extends skinned(UIComponent, skin('CornerNoticeSkin', NOTICE, noticeFrame())) {
   /** Milliseconds for which each notice is shown. */
   protected abstract readonly time: number;
   private waiting: T[] = [];

@@ -1,9 +1,6 @@
 import { MovieClip } from '../../core/anim/MovieClip';
 import { helpButton, paperInner } from '../../core/ui/style';
-import type { Button } from '../../engine/button';
-import type { Image } from '../../engine/image';
 import { image, label } from '../../engine/kit';
-import type { Label } from '../../engine/label';
 import { bundle, skin, skinned, View } from '../../engine/skin';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { setHero } from '../../widgets/heroes/heroCells';
@@ -35,13 +32,7 @@ const place = bundle(
 );
 
 /** A place of a side: the fighter, and a button that asks for the fighter's values. */
-export abstract class FighterPlace extends View {
-  declare readonly free: Image;
-  declare readonly img: Image;
-  declare readonly nameLb: Label;
-  declare readonly country: Image;
-  declare readonly pos: Label;
-  declare readonly btn: Button;
+export abstract class FighterPlace extends skinned(View, skin('FighterPlaceSkin', {}, place)) {
   abstract readonly side: Side;
   vo?: UnitVo;
   idx = 0;

@@ -2,17 +2,13 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { filling, footPrint, paper, prints, redDot, scrollList, TABS, well } from '../../core/ui/style';
+import { filling, footPrint, paper, prints, redDot, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
-import type { Image } from '../../engine/image';
 import { image, label, richLabel } from '../../engine/kit';
-import type { Label } from '../../engine/label';
 import { tile } from '../../engine/layouts';
-import type { List } from '../../engine/list';
-import type { Scroller } from '../../engine/scroller';
 import { bundle, part, skin, skinned, View } from '../../engine/skin';
 import { EquipPic } from '../../player/equip/EquipCells';
 import { EquipVo } from '../../player/equip/tables';
@@ -123,12 +119,10 @@ export const stock = (top = PAPER_TOP) =>
   );
 
 /** Base of the pages of the anvil. Each page shows the things that the player can put there. */
-export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
-  declare readonly bar: Scroller;
-  declare readonly list: List;
-  declare readonly quiet: Image;
-  declare readonly empty: Label;
-
+export abstract class ForgePage<T extends Thing = Thing> extends skinned(
+  UIPanel,
+  skin('ForgePageSkin', SCREEN, stock()),
+) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, ({ target }: Touch) => {

@@ -27,12 +27,9 @@ import {
 import { UIPanel } from '../../core/ui/UIComponent';
 import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import type { Button } from '../../engine/button';
-import { type Component, TAP } from '../../engine/component';
-import type { Image } from '../../engine/image';
+import { TAP } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
-import type { RichLabel } from '../../engine/richLabel';
 import { bundle, each, type SkinNode, skin, skinned } from '../../engine/skin';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { type ItemRecord, tint } from '../../widgets/goods/itemCells';
@@ -122,21 +119,7 @@ interface Step {
 }
 
 /** Base of the tabs for levels and for cultivation. */
-abstract class ShenChongPanel extends UIPanel {
-  declare readonly grpMid: Component;
-  declare readonly meadow: Component;
-  declare readonly nameLb: Label;
-  declare readonly level: Label;
-  declare readonly zdlGroup: Image;
-  declare readonly zdl: Label;
-  declare readonly price: Component;
-  declare readonly bg: Image;
-  declare readonly pic: Image;
-  declare readonly count: RichLabel;
-  declare readonly raiseBtn: Button;
-  declare readonly note: Image;
-  declare readonly finished: Label;
-  declare readonly notOwned: Label;
+abstract class ShenChongPanel extends skinned(UIPanel, skin('ShenChongPanelSkin', SCREEN, training())) {
   protected ShenchongVo?: ShenChongVo;
   protected isOwn = false;
   protected cost?: ItemRecord;

@@ -3,15 +3,12 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getReplaceString } from '../../core/text/LanguageManager';
 import { cover } from '../../core/ui/popup';
-import { paper } from '../../core/ui/style';
+import { paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import type { Button } from '../../engine/button';
 import { type Component, draw, TAP, type Touch } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { button, group, image, label, richLabel } from '../../engine/kit';
-import type { Label } from '../../engine/label';
-import type { RichLabel } from '../../engine/richLabel';
-import { bundle } from '../../engine/skin';
+import { bundle, skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { GuideData } from './GuideData';
@@ -62,16 +59,7 @@ export const story = bundle(
 );
 
 /** Base of the panels with talks. The next line comes after a tap, or by itself after a while. */
-export abstract class StoryPanel extends UIPanel {
-  declare readonly bg: Image;
-  declare readonly viewgroup: Component;
-  declare readonly content: RichLabel;
-  declare readonly jiantou: Image;
-  declare readonly img: Image;
-  declare readonly img0: Image;
-  declare readonly nameLb: Label;
-  declare readonly nameLb0: Label;
-  declare readonly btn: Button;
+export abstract class StoryPanel extends skinned(UIPanel, skin('StoryPanelSkin', SCREEN, story)) {
   private speaker?: MovieClip;
   /** The area in which the speaker is visible. Luggage would otherwise stand out beside the box. */
   private aboveBox!: Graphics;

@@ -1,10 +1,8 @@
-import { ListRenderer } from '../../core/ui/ListRenderer';
+import { cellWith } from '../../core/ui/ListRenderer';
 import { well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
-import type { Component } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
-import type { Label } from '../../engine/label';
-import { bundle } from '../../engine/skin';
+import { bundle, skin } from '../../engine/skin';
 import { showPlayer } from '../../widgets/heroes/figure';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import type { ArenaRankVo } from './ArenaData';
@@ -30,12 +28,7 @@ export const rival = () =>
   );
 
 /** Base of the cards of opponents. A tap anywhere on the card counts. */
-export abstract class RivalRender<T extends ArenaRankVo> extends ListRenderer<T> {
-  declare readonly figure: Component;
-  declare readonly swords: Component;
-  declare readonly nameLb: Label;
-  declare readonly zdl: Label;
-
+export abstract class RivalRender<T extends ArenaRankVo> extends cellWith(skin('RivalRenderSkin', {}, rival()))<T> {
   constructor() {
     super();
     this.touchChildren = false;

@@ -2,17 +2,14 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { grid, moreBelow, PADDING, scrollList } from '../../core/ui/style';
-import type { Button } from '../../engine/button';
+import { grid, moreBelow, PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
-import type { Image } from '../../engine/image';
 import { button, label } from '../../engine/kit';
-import type { Label } from '../../engine/label';
-import type { ItemRenderer, List } from '../../engine/list';
-import type { Scroller } from '../../engine/scroller';
+import type { ItemRenderer } from '../../engine/list';
+import { skin, skinned } from '../../engine/skin';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
-import { type Quiet, type QuietPage, quietPage } from '../QuietPage';
-import { type TabStrip, tabStrip } from '../TabRender';
+import { type Quiet, quietPage } from '../QuietPage';
+import { tabStrip } from '../TabRender';
 
 /** One tab of a bag. */
 interface BagPage {
@@ -42,7 +39,7 @@ const COLUMNS = 4;
 const CELLS_IN_SIGHT = 20;
 
 /** The skin of a popup that shows a bag. */
-export const bagPop = (textId: number) =>
+export const bagPop = (textId?: number) =>
   popup(
     'panel',
     { size: 'large', height: MOST_HEIGHT, textId, close: 'closeBtn' },
@@ -55,15 +52,7 @@ export const bagPop = (textId: number) =>
   );
 
 /** Base of the popups that show a bag: pages with tabs, four columns, and the number of things. */
-export abstract class BagPop extends Dialog {
-  declare readonly panel: Image;
-  declare readonly tabList: TabStrip;
-  declare readonly count: Label;
-  declare readonly bar: Scroller;
-  declare readonly list: List;
-  declare readonly quiet: QuietPage;
-  declare readonly allBtn: Button;
-  declare readonly moreMark: Image;
+export abstract class BagPop extends skinned(Dialog, skin('BagPopSkin', SCREEN, bagPop())) {
   protected abstract pages: BagPage[];
   /** How many things the bag holds. With 0, the popup doesn't count them. */
   protected most = 400;

@@ -1,17 +1,16 @@
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { GAP, moreBelow, PADDING, scrollList } from '../../core/ui/style';
+import { GAP, moreBelow, PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { Button } from '../../engine/button';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { type Image, image } from '../../engine/image';
 import { group } from '../../engine/kit';
 import { type Label, label } from '../../engine/label';
 import { column } from '../../engine/layouts';
-import type { ItemRenderer, List } from '../../engine/list';
-import type { Scroller } from '../../engine/scroller';
+import type { ItemRenderer } from '../../engine/list';
 import { isShown, walk } from '../../engine/sight';
-import type { SkinNode } from '../../engine/skin';
+import { type SkinNode, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../heroes/heroCells';
 
@@ -32,8 +31,8 @@ const heightOf = (rows: number): number => rows * (PICKER_ROW.height + GAP) - GA
 
 /** A popup with room for `rows` rows. `foot` are the parts below them. */
 export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
-  itemRenderer: ItemRenderer,
-  textId: number,
+  itemRenderer: ItemRenderer | undefined,
+  textId: number | undefined,
   rows: number,
   ...foot: C
 ) =>
@@ -59,8 +58,8 @@ export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
 
 /** The skin of a popup with rows to choose from: `skin('…Skin', SCREEN, picker(() => ChooseRoleRender, 1001133))`. */
 export const picker = <const C extends readonly SkinNode<any>[]>(
-  itemRenderer: ItemRenderer,
-  textId: number,
+  itemRenderer?: ItemRenderer,
+  textId?: number,
   noteId?: number,
   ...foot: C
 ) =>
@@ -107,13 +106,7 @@ export function showWearer(whole: Component, hero: HeroVo | undefined): void {
  * Base of the popups that let players choose one thing. A tap on a row that has a button chooses that row and closes
  * the popup. `fill` shows the rows, and `choose` gets the `data` of the chosen one.
  */
-export abstract class Picker<T> extends Dialog {
-  declare readonly panel: Image;
-  declare readonly bar: Scroller;
-  declare readonly list: List;
-  declare readonly moreMark: Image;
-  declare readonly title: Label;
-  declare readonly said: Label;
+export abstract class Picker<T> extends skinned(Dialog, skin('PickerSkin', SCREEN, picker())) {
   protected override lift = 90;
 
   protected override childrenCreated(): void {

@@ -3,14 +3,9 @@ import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { PADDING, paperInner, scrollList } from '../../core/ui/style';
-import type { Component } from '../../engine/component';
-import type { Image } from '../../engine/image';
+import { PADDING, paperInner, SCREEN, scrollList } from '../../core/ui/style';
 import { image, label, scroller, tile } from '../../engine/kit';
-import type { Label } from '../../engine/label';
-import type { List } from '../../engine/list';
-import type { Scroller } from '../../engine/scroller';
-import type { SkinNode } from '../../engine/skin';
+import { type SkinNode, skin, skinned } from '../../engine/skin';
 import { frameOf, type ItemRecord, iconOf, PromptRender, sharedGlow, showGlow } from '../goods/itemCells';
 import { ownedOf } from '../goods/owned';
 
@@ -64,23 +59,7 @@ export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: 
 /**
  * Base of the popups about an item. They describe the item, and show how many the player has and what a box contains.
  */
-export abstract class ItemSheet extends Dialog {
-  declare readonly panel: Component;
-  declare readonly tetle: Label;
-  declare readonly itembg: Image;
-  declare readonly pic: Image;
-  declare readonly chipMark: Image;
-  declare readonly itemName: Label;
-  declare readonly owned: Label;
-  declare readonly intro: Label;
-  declare readonly field: Image;
-  declare readonly introBar: Scroller;
-  declare readonly line: Image;
-  declare readonly bar: Scroller;
-  declare readonly list: List;
-  declare readonly arrow: Image;
-  declare readonly lb3: Label;
-
+export abstract class ItemSheet extends skinned(Dialog, skin('ItemSheetSkin', SCREEN, itemSheet())) {
   /** Shows an item. `room` is the height of further parts above the buttons. */
   protected showItem(item: ItemRecord, contents?: IItemDisplay[], room = 0): void {
     this.itembg.source = frameOf(item.quality);

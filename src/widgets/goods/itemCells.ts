@@ -4,12 +4,12 @@ import { DebrisVo } from '../../config/tables/DebrisDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { ListRenderer } from '../../core/ui/ListRenderer';
+import { cellWith } from '../../core/ui/ListRenderer';
 import { card, redDot, share } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import type { Component } from '../../engine/component';
-import { type Image, image } from '../../engine/image';
+import { image } from '../../engine/image';
 import { type Label, label } from '../../engine/label';
 import { bundle, part, skin, skinned, View } from '../../engine/skin';
 import { isForPaper } from '../../engine/theme';
@@ -101,11 +101,7 @@ function shownIn(cell: Component): number {
 }
 
 /** Base of all cells that show an item. Subclasses differ in their skins and in these fields. */
-export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
-  declare readonly bg: Image;
-  declare readonly pic: Image;
-  declare readonly count: Label;
-  declare readonly pic1: Image;
+export abstract class ItemCell<T = ItemRecord> extends cellWith(skin('ItemCellSkin', {}, picture(), chipMark()))<T> {
   protected glow?: Glow = ownGlow;
   /** Names of parts that only some cells have. */
   protected suitMark = 'pic0';

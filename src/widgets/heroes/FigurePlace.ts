@@ -1,8 +1,8 @@
 import type { PointData } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { type Image, image } from '../../engine/image';
-import { type Label, label } from '../../engine/label';
-import { bundle, View } from '../../engine/skin';
+import { image } from '../../engine/image';
+import { label } from '../../engine/label';
+import { bundle, skin, skinned, View } from '../../engine/skin';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { setHero } from './heroCells';
 
@@ -29,11 +29,10 @@ export const figurePlace = bundle(
  * A place for a figure, alone or on a `FigureBoard`. Skins of subclasses begin with `figurePlace` and then add their
  * own parts.
  */
-export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
-  declare readonly bg: Image;
-  declare readonly plate: Image;
-  declare readonly country: Image;
-  declare readonly nameLb: Label;
+export abstract class FigurePlace<U extends UnitVo = UnitVo> extends skinned(
+  View,
+  skin('FigurePlaceSkin', PLACE, figurePlace),
+) {
   protected mat = '204_json.204_18';
   /** The fighter in the place. */
   vo?: U;

@@ -1,15 +1,15 @@
+import { SCREEN } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
-import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
-import type { List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
+import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { LAST_FRONT } from '../../player/lineUp/rules';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../Module';
 import { RolePic } from './heroCells';
-import { markHead, noteHeads, stepStrip } from './heroStrip';
+import { heroStrip, markHead, noteHeads, stepStrip } from './heroStrip';
 
 /** Heroes of the strip that are in view without scrolling. */
 export const HEADS_IN_VIEW = 5;
@@ -18,11 +18,14 @@ export const HEADS_IN_VIEW = 5;
  * Base of windows about the heroes of the line-up. The player chooses one in a `heroStrip`. If another hero takes that
  * place in the line-up, the window shows the new one.
  */
-export abstract class LineUpModule extends Module {
-  declare readonly bar: Scroller;
-  declare readonly heros: List;
-  declare readonly leftBtn: Button;
-  declare readonly rightBtn: Button;
+export abstract class LineUpModule extends skinned(
+  Module,
+  skin(
+    'LineUpModuleSkin',
+    SCREEN,
+    heroStrip(() => RolePic),
+  ),
+) {
   protected curHeroVo?: HeroVo;
   /** The heroes in the strip, and how many cells the arrows can move the strip. */
   protected heads = RoleData.instance.onRearHeroList;

@@ -1,15 +1,11 @@
 import { MovieClip } from '../../core/anim/MovieClip';
-import { type Beams, beams } from '../../core/ui/Beams';
+import { beams } from '../../core/ui/Beams';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { inMiddle, SCREEN } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
-import type { Button } from '../../engine/button';
-import type { Component } from '../../engine/component';
-import type { Image } from '../../engine/image';
 import { button, group, image, label } from '../../engine/kit';
-import type { Label } from '../../engine/label';
-import { bundle, type SkinNode } from '../../engine/skin';
+import { bundle, type SkinNode, skin, skinned } from '../../engine/skin';
 import { ease, tween } from '../../engine/tween';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from './heroCells';
@@ -38,13 +34,7 @@ export const reveal = <const C extends readonly SkinNode<any>[]>(...more: C) =>
 /**
  * Base of the popups that celebrate a hero who has awakened or soared. Subclasses call `this.present(hero)` in `show`.
  */
-export abstract class Reveal extends Dialog {
-  declare readonly light: Beams;
-  declare readonly place: Component;
-  declare readonly quality: Image;
-  declare readonly nameLb: Label;
-  declare readonly country: Image;
-  declare readonly btn: Button;
+export abstract class Reveal extends skinned(Dialog, skin('RevealSkin', SCREEN, reveal())) {
   protected override closeParts = ['btn'];
   protected figure?: MovieClip;
 
