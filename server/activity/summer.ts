@@ -1,4 +1,4 @@
-import { FREE, PAID } from '../../src/activity/festival/rules';
+import { FREE, NEW_BEACH, NEXT_IN_LANE, PAID, WHOLE_BEACH } from '../../src/activity/festival/rules';
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
@@ -101,24 +101,23 @@ export const summerFeature = {
     ]),
   ),
   requests: {
-    /** `Type` 1 is the whole beach, 2 a new one for gold, 3 the next guest of a lane. */
-    WAR_SUMMERCHAK: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
-      if (Type === 3 && (lo < 1 || lo > RUNNERS)) throw new Refusal(Codes.malformed);
+    WAR_SUMMERCHAK: request({ Type: oneOf(WHOLE_BEACH, NEW_BEACH, NEXT_IN_LANE), lo: id }, (player, { Type, lo }) => {
+      if (Type === NEXT_IN_LANE && (lo < 1 || lo > RUNNERS)) throw new Refusal(Codes.malformed);
       const record = running<Beach>(player, Halls.beach);
       const now = player.world.now();
-      if (Type === 2) {
+      if (Type === NEW_BEACH) {
         pay(player, some({ gold: tuned(Tuning.otherSummerMap) }));
         record.guests = record.guests.filter((guest) => !isRunner(guest));
       }
-      const asked = Type === 3 ? [laneOf(lo)] : lanes;
+      const asked = Type === NEXT_IN_LANE ? [laneOf(lo)] : lanes;
       for (const lane of asked) {
-        if (!record.guests.filter(isHere(now)).some(runsIn(lane))) enter(player, record, lane, Type !== 3);
+        if (!record.guests.filter(isHere(now)).some(runsIn(lane))) enter(player, record, lane, Type !== NEXT_IN_LANE);
       }
       const there = record.guests.filter(isHere(now));
       return {
         sysTime: now,
         numTime: recover(player, record),
-        query: Type === 3 ? there.filter(runsIn(asked[0])) : there,
+        query: Type === NEXT_IN_LANE ? there.filter(runsIn(asked[0])) : there,
       };
     }),
     /** Fights the runner whom the client last showed in that lane, even if that runner has left meanwhile. */

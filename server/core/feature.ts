@@ -229,6 +229,7 @@ export interface Store {
   isSingle?: boolean;
 }
 
+const sliceNames = new Set<string>();
 /**
  * State that a feature keeps for each player: `const saved = slice('garden', () => ({ … }))`. It is made when it is first
  * asked for, and saved under its name. That name never changes, even if the file gets another one.
@@ -241,6 +242,8 @@ export function slice<S extends object, Keeper extends Owner = Player>(
   name: string,
   initial: (owner: Keeper) => S & Plain<S>,
 ) {
+  if (sliceNames.has(name)) throw new Error(`Two slices are called '${name}', and would overwrite each other.`);
+  sliceNames.add(name);
   const cells = new WeakMap<Keeper, { state: object }>();
   return (owner: Keeper): S => {
     let cell = cells.get(owner);

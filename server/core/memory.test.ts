@@ -56,7 +56,7 @@ test('after the server restarts, players have everything that they had, and the 
 });
 
 test('a saved record keeps its fields, whatever their names are, and its references to players', () => {
-  const bookOf = slice('orders', () => ({ orders: [] as { reference: string; count: number; buyer: Player }[] }));
+  const bookOf = slice('memory', () => ({ orders: [] as { reference: string; count: number; buyer: Player }[] }));
   const server = begin();
   const { player } = enter(server, 'ann');
   bookOf(player).orders.push({ reference: 'A-17', count: 3, buyer: player });
@@ -65,6 +65,10 @@ test('a saved record keeps its fields, whatever their names are, and its referen
   const [{ buyer, ...order }] = bookOf(again).orders;
   expect(order).toEqual({ reference: 'A-17', count: 3 });
   expect(buyer).toBe(again);
+});
+
+test('two slices can’t have the same name', () => {
+  expect(() => slice('garden', () => ({}))).toThrow("'garden'");
 });
 
 test('of all accounts that give a real name, only those are saved that need one', () => {

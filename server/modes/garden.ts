@@ -52,7 +52,9 @@ const saved = slice('garden', (player: Player) => {
   const { past, world } = player;
   const grows = () => world.now() + world.between(-RIPE_TIME, HOUR);
   return {
-    level: past ? Math.min(LAST_LEVEL, Math.max(1, Math.ceil((past - openingStage(Functions.garden)) / STAGES_A_LEVEL))) : 1,
+    level: past
+      ? Math.min(LAST_LEVEL, Math.max(1, Math.ceil((past - openingStage(Functions.garden)) / STAGES_A_LEVEL)))
+      : 1,
     exp: 0,
     beds: BEDS.map((): Bed => ({ ripeAt: player instanceof Neighbour ? grows() : 0, taken: 0 })),
     thefts: { fullAt: 0 },

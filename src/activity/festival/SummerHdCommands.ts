@@ -9,12 +9,10 @@ import { RmList } from '../../core/net/RmList';
 import { listOf } from '../../core/util/listOf';
 import { SECOND } from '../../engine/units';
 import { VipData } from '../../shop/vip/VipData';
+import { NEW_BEACH, NEXT_IN_LANE } from './rules';
 import { type Guest, SummerHdData } from './SummerHdData';
 import { SummerHdEvent, SummerHdRewardEvent, SummerHdRWEvent } from './SummerHdEvents';
 import { SummerHdDefinition } from './tables';
-
-/** Kinds of requests: the whole beach, a new beach for gold, or the next guest of a lane. */
-export const [WHOLE_BEACH, NEW_BEACH, NEXT_IN_LANE] = [1, 2, 3];
 
 const SummerHdCommand = command(SummerHdEvent, RmList.WAR_SUMMERCHAK, {
   inTurn: true,

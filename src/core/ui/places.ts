@@ -33,7 +33,10 @@ export const Buttons = {
 } as const;
 export type ButtonId = Exclude<(typeof Buttons)[keyof typeof Buttons], typeof Buttons.more>;
 
-/** Buildings in the city. */
+/**
+ * Buildings in the city. Some have old names: `copy` is the realm, `quartet` the siege, `siege` the country, and
+ * `expedition` the gauntlet.
+ */
 export type BuildingId =
   | 'tower'
   | 'copy'

@@ -125,7 +125,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   /**
    * The field that is true while the panel is open, and the counters that rise when the squad has arrived or changed.
    */
-  protected abstract readonly isSent: 'topUpdate' | 'topUpdate1';
+  protected abstract readonly openField: 'topUpdate' | 'topUpdate1';
   protected abstract readonly told: readonly ('roleUpdate' | 'roleUpdate1' | 'roleUpdate2' | 'roleUpdate3')[];
   protected abstract readonly cell: ItemRenderer;
   /** Number of tabs, including the one for all countries. */
@@ -267,13 +267,13 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   }
 
   private leave(): void {
-    MiJingData.instance[this.isSent] = false;
+    MiJingData.instance[this.openField] = false;
   }
 }
 
 /** The panel for the squad of up to eleven heroes. */
 export class MiJingRolePanel extends SquadPanel {
-  protected readonly isSent = 'topUpdate';
+  protected readonly openField = 'topUpdate';
   protected readonly told = ['roleUpdate', 'roleUpdate2'] as const;
   protected readonly cell = () => MiJingRolePic;
 
@@ -299,7 +299,7 @@ export class MiJingRolePanel extends SquadPanel {
 
 /** The panel for a single hero. */
 export class MiJingRolePanel1 extends SquadPanel {
-  protected readonly isSent = 'topUpdate1';
+  protected readonly openField = 'topUpdate1';
   protected readonly told = ['roleUpdate1', 'roleUpdate3'] as const;
   protected readonly cell = () => MiJingRolePic2;
   protected override countries = COUNTRY_TABS - 1;

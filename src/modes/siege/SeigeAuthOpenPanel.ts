@@ -11,11 +11,11 @@ import { SeigeData } from './SeigeData';
 import { SeigeAuthChangeEvent } from './SeigeEvents';
 import { SeigeAuthDefinition } from './tables';
 
-/** For each right, the picture and the way to the place where it helps. */
-export const favours: Record<number, { pic: string; way: string }> = {
-  1: { pic: 'tipBtn_json.fun_23', way: `1,${UI_ID_BOAT},0` },
-  2: { pic: 'tipBtn_json.fun_38', way: `1,${UI_ID_YEWAI},0` },
-  3: { pic: 'tipBtn_json.fun_3', way: `0,${SCENE_ID_MAIN},0` },
+/** For each right, its name, the picture and the way to the place where it helps. */
+export const favours: Record<number, { name: number; pic: string; way: string }> = {
+  1: { name: 1002637 /* 护航令 */, pic: 'tipBtn_json.fun_23', way: `1,${UI_ID_BOAT},0` },
+  2: { name: 1002638 /* 采矿令 */, pic: 'tipBtn_json.fun_38', way: `1,${UI_ID_YEWAI},0` },
+  3: { name: 1002639 /* 巡游令 */, pic: 'tipBtn_json.fun_3', way: `0,${SCENE_ID_MAIN},0` },
 };
 
 /** News that a player has opened a right for everybody. */

@@ -48,7 +48,7 @@ class SeigeAuthRender extends skinned(ListRenderer<number>, SeigeAuthRenderSkin)
     const right = this.data;
     const { effect, allTime } = SeigeAuthDefinition.instance.getVo(right);
     this.pic.source = favours[right].pic;
-    this.nameLb.text = getLanguage(1002636 /* 护航令… */ + right);
+    this.nameLb.text = getLanguage(favours[right].name);
     this.effect.text = getLanguage(1002666 /* 护送商船的报酬提… */ + right, effect);
     this.duration.text = getLanguage(1002645 /* 持续{0}分钟 */, allTime / 60);
     this.condition.text = getLanguage(1002646 /* {0}或天下之王… */, getLanguage(1002639 /* 巡游令… */ + right));
