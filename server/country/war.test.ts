@@ -161,11 +161,13 @@ test.each([
     const { teams, ...war } = client.request('COUNTRY_WAR_INFO');
     return { ...war, decided: Object.values(teams!).filter(([{ winCountryId }]) => winCountryId).length };
   };
-  // Matches that were over before a player came are only fought now. The ranking of countries has to count them, too.
+  // Matches that were over before a player came are only fought now. The ranking of countries has to count them, too,
+  // but only once.
   const fought = () => client.request('COUNTRY_WAR_PEAK').at(-1)!.totalCnt;
   const before = fought();
   const decided = stage === 4 ? round : round - 1;
   expect(look()).toMatchObject({ round, decided });
+  look();
   expect(fought() - before).toBe(decided);
 });
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { play } from '../../../test/game';
+import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
@@ -69,15 +69,24 @@ test('the list of finds names only prizes that are in the eggs of this event', a
   }
 });
 
+async function openEggs(game: Game): Promise<void> {
+  sendLine('event|');
+  await game.pass(300);
+  await game.open(UI_ID_HUODONG, 4);
+  await game.pass(300);
+}
+
+test('the price of all eggs leaves out the free one, and takes the player’s hammers first', async () => {
+  const game = await play({ account: 'day7' });
+  await openEggs(game);
+  expect(BagData.instance.getCount(HAMMER)).toBe(3);
+  await game.tap('全部砸开');
+  expect(game.texts().join()).toContain('360元宝 金锤 x3');
+});
+
 test('a phone whose clock is days ahead does not offer a free egg that would cost gold', async () => {
   const game = await play({ account: 'day30' });
-  const openEggs = async () => {
-    sendLine('event|');
-    await game.pass(300);
-    await game.open(UI_ID_HUODONG, 4);
-    await game.pass(300);
-  };
-  await openEggs();
+  await openEggs(game);
   await game.tap('免费砸蛋');
   await game.pass(1500);
   const { world } = game.server;
@@ -85,6 +94,6 @@ test('a phone whose clock is days ahead does not offer a free egg that would cos
   vi.spyOn(world, 'now').mockImplementation(() => now() - 2 * DAY);
   vi.setSystemTime(Date.now() + 2 * DAY);
   await game.restart();
-  await openEggs();
+  await openEggs(game);
   expect(game.texts()).toContain('砸一个');
 });

@@ -250,6 +250,12 @@ test('a hero can leave the squad, come back, and change to another place', async
   await game.drag(from, to);
   await game.pass(600);
   expect(realm().getFightUnit(to.front)?.id).toBe(hero);
+  // With the other five in front, nobody can be dragged there from the reserve.
+  await game.tap(to);
+  expect(realm().getFightUnit(to.front)).toBeUndefined();
+  await game.drag(places.find(({ vo, front }) => vo && front > 7)!, to);
+  await game.pass(600);
+  expect(realm().getFightUnit(to.front)).toBeUndefined();
   // News of the realm closes the panel.
   game.hear('MiJingChangeEvent', {});
   await game.pass(600);
