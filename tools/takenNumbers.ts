@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { activities, homeIcons, offers } from '../content/art/icons/icons';
+import { titles } from '../content/art/titles';
 import { type From, readTables, readTexts, type Table } from '../content/data/tables';
 import { Attempts } from '../src/config/attempts';
 import { Functions } from '../src/config/functions';
@@ -139,6 +140,7 @@ export async function readNumbers(): Promise<Numbers[]> {
     },
     { what: 'letter', lists: [rowsOf(tables, 'email')], where: 'content/tables/email.ts' },
     { what: 'drop', lists: [rowsOf(tables, 'drop_list')], below: 10_000, where: 'content/tables/drop_list.ts' },
+    { what: 'title', lists: [drawn(titles)], where: 'content/art/titles.ts' },
     { what: 'red dot', lists: [named('RedDots', RedDots)], where: 'src/config/redDots.ts' },
     ...icons.map(([what, pictures, where], kind) => ({
       what,
