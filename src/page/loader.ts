@@ -99,7 +99,7 @@ const newcomerGroups = [...neededGroups, 'guide', 'map8', 'first'];
 /** Groups for the windows that most players open first. */
 const soon = [
   ...['windows', '203', 'equip', 'lights', 'famous', 'goods', 'later'],
-  ...['5', 'equip2', '218', 'draws', 'bag', 'equip1'],
+  ...['218', 'bag', '5', 'equip2', 'draws', 'equip1'],
 ];
 
 /** Key under which the browser remembers the version whose files it has already loaded. */

@@ -39,7 +39,7 @@ export interface DrawOptions {
 /** Groups of the page, the start and the first windows. A new player waits for these. */
 const awaited = [
   ...['page', 'preload1', '1', 'ui', '2', 'activities', 'guide', 'map8', 'first', 'windows'],
-  ...['lights', 'famous', '218', 'draws', '5', 'ranks', 'bag'],
+  ...['lights', 'famous', 'equip', 'goods', 'later', '218', 'draws', '5', 'ranks', 'bag'],
 ];
 /**
  * How much lower the quality value of AVIF is than that of WebP, for pictures that look the same. AVIF needs half the

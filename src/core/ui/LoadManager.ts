@@ -26,7 +26,7 @@ const soon: Record<string, string[]> = {
   [SCENE_ID_MAIN]: ['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later'],
 };
 const next: Record<string, string[]> = {
-  [SCENE_ID_MAIN]: [SCENE_ID_HOME, UI_ID_RECRUIT, BAG, ...SERIES],
+  [SCENE_ID_MAIN]: [UI_ID_RECRUIT, BAG, SCENE_ID_HOME, ...SERIES],
   [UI_ID_RECRUIT]: ['halls', 'draws', 'cards'],
 };
 /** Groups that only some players need. They are loaded early, too, but after the music. */
