@@ -14,6 +14,9 @@ import './build';
 // It takes twelve minutes, and nothing else should run on the machine: it prints how busy the machine was. If a value
 // is measured in several rounds, the quickest round counts, and the slowest is printed beside it. If the two are far
 // apart, another program has disturbed the run. So a missed mark is printed, but isn't an error.
+// A virtual machine may need ten times as long as a phone for memory that it uses for the first time. The starts then
+// take up to a second too long. Large pages mend that. As root:
+// for f in /sys/kernel/mm/transparent_hugepage/{,hugepages-*/}{,shmem_}enabled; do echo always > $f; done
 
 // No page may load again while it is measured. So files aren't watched, and all packages are named here.
 const game = await serve({ port: 0 });
