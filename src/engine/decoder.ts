@@ -26,7 +26,7 @@ const read = async (url) => {
 };
 
 onmessage = async ({ data: { id, file, url } }) => {
-  // Some pages send bytes back to free their memory. The worker has nothing else to do with them.
+  // The page sends bytes back to free their memory. The worker has nothing else to do with them.
   if (!id) return;
   try {
     if (url) {
@@ -102,12 +102,11 @@ export class Decoder {
   }
 
   /**
-   * Frees the memory of bytes that are no longer needed. Otherwise hundreds of megabytes would stay until the browser
-   * clears up. Older browsers can only send them back to the worker, which clears up sooner than the page.
+   * Sends bytes that are no longer needed back to the worker, which clears up sooner than the page. `transfer(0)` would
+   * free nothing: the browser would only forget how large the bytes are, and clear up later.
    */
   takeBack(bytes: ArrayBuffer): void {
-    if (bytes.transfer) bytes.transfer(0);
-    else this.worker.postMessage(bytes, [bytes]);
+    this.worker.postMessage(bytes, [bytes]);
   }
 
   async decode(file: Uint8Array): Promise<Pixels> {

@@ -7,7 +7,7 @@ import { Picture } from './picture';
 import { SECOND } from './units';
 
 /** Width and height of each picture. Two pictures of this size fit on the graphics card. */
-const SIDE = 3300;
+const SIDE = 2800;
 
 let decoded: number;
 /** How many pictures' bytes the page has sent back. */
@@ -33,6 +33,7 @@ function draw(picture: Picture, now: number): number {
   };
   picture._gcLastUsed = now;
   picture.upload({} as GlTexture, { texImage2D } as unknown as GlRenderingContext);
+  Picture.makeRoom(now);
   return width;
 }
 

@@ -17,7 +17,7 @@ import { MINUTE } from './units';
  * Most bytes that pictures may take on the graphics card. A cheap phone has no more. Pictures on the screen stay even
  * beyond this limit.
  */
-const MOST_BYTES = 90e6;
+const MOST_BYTES = 64e6;
 /** Milliseconds after its last drawing in which a picture may still be on the screen. */
 const DRAWN_TIME = 1000;
 /**
@@ -146,7 +146,6 @@ export class Picture extends TextureSource {
       pixels.close();
       this.pixels = undefined;
       Picture.shown.add(this);
-      Picture.makeRoom(this._gcLastUsed);
     } else if (texture !== this.texture) {
       // The texture is a new one, for example after the browser has taken the graphics card away.
       Picture.shown.delete(this);
@@ -158,9 +157,9 @@ export class Picture extends TextureSource {
 
   /**
    * Removes pictures that were out of sight for a minute. If the rest takes too many bytes, it removes the ones that
-   * were drawn longest ago, too.
+   * were drawn longest ago, too. It runs after each drawing at the time `now`.
    */
-  private static makeRoom(now: number): void {
+  static makeRoom(now: number): void {
     let bytes = 0;
     for (const picture of Picture.shown) bytes += picture.room;
     for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {

@@ -122,6 +122,7 @@ function runFrames(stage: Stage, renderer: WebGLRenderer, host: HTMLElement): vo
     laidOut = layout;
     drawn = now;
     renderer.render(stage);
+    Picture.makeRoom(renderer.gc.now);
     if (now - cleared < TEXT_LIFETIME) return;
     // The display library takes back the pictures of texts out of sight, but keeps them for later texts.
     TexturePool.clear();

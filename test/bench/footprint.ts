@@ -18,9 +18,15 @@ interface TraceEvent {
  */
 export async function footprint(browser: Browser, page: Page): Promise<number> {
   const inPage = await page.context().newCDPSession(page);
-  await inPage.send('HeapProfiler.collectGarbage');
-  await inPage.detach();
+  const method = 'HeapProfiler.collectGarbage';
+  // The page's workers have garbage, too.
+  inPage.on('Target.attachedToTarget', ({ sessionId }) =>
+    inPage.send('Target.sendMessageToTarget', { sessionId, message: JSON.stringify({ id: 1, method }) }),
+  );
+  await inPage.send('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: false });
+  await inPage.send(method);
   await wait(RETURN_TIME);
+  await inPage.detach();
   const devtools = await browser.newBrowserCDPSession();
   const events: TraceEvent[] = [];
   devtools.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));
