@@ -64,7 +64,7 @@ export { groupedPacksFeature } from './activity/groupedPacks';
 export { rechargeStepsFeature } from './activity/rechargeSteps';
 export { realmFeature } from './modes/realm/realm';
 export { pointsFeature } from './activity/points';
-export { luckFeature } from './activity/luck';
+export { chanceFeature } from './activity/chance';
 export { yearBeastFeature } from './activity/yearBeast';
 export { cardsFeature } from './activity/cards';
 export { challengeFeature } from './activity/challenge';

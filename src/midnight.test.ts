@@ -62,6 +62,7 @@ test.each([0, 85, 300, 2000])(
         await game.awayUntil('23:59:20');
         const hand = new Hasty(game, wait);
         const [part, names] = await prepare(hand);
+        expect(game.placeOf(part), name).toBeDefined();
         hand.slow();
         await game.pass(timeAt('24:00') - Date.now() + after);
         const named = Number(/\d+/.exec(String(names())));

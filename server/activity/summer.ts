@@ -16,8 +16,8 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { resource } from '../core/resources';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
+import { drawPrizes, prizesOf } from './chance';
 import { recordOf, running } from './events';
-import { drawPrizes, prizesOf } from './luck';
 
 // The summer beach: guests run along five strips of sand. Some leave a chest when they are caught.
 

@@ -9,8 +9,8 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tunedText } from '../core/tables';
 import { goods, goodsOf } from '../shop/sales';
+import { drawPrizes, prizesOf } from './chance';
 import { recordOf, running } from './events';
-import { drawPrizes, prizesOf } from './luck';
 import { prizeOf, score, standings } from './standings';
 
 // Wheels that turn for gold, some of them with a ranking, and the days of recruiting, which have a ranking too.

@@ -236,7 +236,8 @@ export const battleFeature = {
       return rewards ? { rewards } : undefined;
     }),
   },
-  // A client that has signed in again knows nothing of the fight: the player leaves it, and gets the attempts back.
+  // A client that has signed in again knows nothing of the fight, so the player loses it. If the server has ended during
+  // the fight, the attempts come back.
   entered(player) {
     leave(player);
     const { attempts, day } = saved(player);

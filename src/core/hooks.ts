@@ -152,7 +152,10 @@ export interface Services {
   /** Called when the server has sent the power of the line-up, even if it hasn't changed. */
   powerTold?: (power: number, before: number) => void;
   /** Sorts the player's heroes into the line-up for a stage, and calculates its power. */
-  lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
+  lineUp?: (
+    heroes: object[],
+    stage: number,
+  ) => { power: number } & Record<'onHeroList' | 'onRearHeroList' | 'bagHeroList' | 'onHeroIds', any[]>;
   /** Takes the new total of a kind that no feature names in `resources`. Returns the same as those functions. */
   otherResource?: (code: string, total: number) => number | undefined;
   /** Whether a screen shows gains in its own way, so that no toast tells of them. */

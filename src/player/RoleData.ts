@@ -239,9 +239,10 @@ export class RoleData extends Data.with({
     return Array.from({ length: slots[kind] ?? 0 }, (_, k) => find?.(hero, k + 1));
   }
 
-  // Callers of the next methods raise `update` afterwards, unless the method says that it does so itself.
-
-  /** Adds a hero, or replaces the one with the same id. Any other hero in the same place leaves the line-up. */
+  /**
+   * Adds a hero, or replaces the one with the same id. Any other hero in the same place leaves the line-up. Callers raise
+   * `update` afterwards.
+   */
   addHero(hero: HeroVo): void {
     const at = this.heroList.findIndex(({ id }) => id === hero.id);
     if (at < 0) {
@@ -298,11 +299,11 @@ export class RoleData extends Data.with({
 
   /** Updates the lists of the line-up and its power. */
   setFightList(): void {
-    const { power = 0, ...lists } = askFeatures('lineUp', this.heroList, this.dungeonId) ?? {};
-    for (const [name, list] of Object.entries(lists)) {
-      (this as Record<string, any>)[name].splice(0, Number.POSITIVE_INFINITY, ...(list as unknown[]));
+    const lineUp = askFeatures('lineUp', this.heroList, this.dungeonId);
+    for (const name of ['onHeroList', 'onRearHeroList', 'bagHeroList', 'onHeroIds'] as const) {
+      this[name].splice(0, Number.POSITIVE_INFINITY, ...(lineUp?.[name] ?? []));
     }
-    this.power = power;
+    this.power = lineUp?.power ?? 0;
   }
 
   /** Keeps the heroes' red dots up to date from now on. */

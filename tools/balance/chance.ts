@@ -1,4 +1,4 @@
-import { prizesOf } from '../../server/activity/luck';
+import { prizesOf } from '../../server/activity/chance';
 import { tuned, tunedText } from '../../server/core/tables';
 import { EGG_SHOP } from '../../src/activity/hub/rules';
 import { Halls } from '../../src/config/halls';

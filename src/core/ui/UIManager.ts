@@ -129,6 +129,7 @@ export class UIManager {
   }
 
   private attach(id: string, window: UIComponent): void {
+    // The files may be there while their pictures sleep.
     if (resources.hasCome(id)) void resources.load(id);
     if (!bars.includes(id) && !window.parent) fadePage();
     // The requests for data of open windows are kept while any window is open, so that they can be repeated.

@@ -164,6 +164,7 @@ export class ShenChongData extends Data.with({
 
   // Answers of the server.
 
+  /** The pet is active from now on. */
   getjihuonum(itemId: number): void {
     const pet = this.getShenchong(itemId) ?? ShenChongDefinition.instance.getVo(itemId);
     if (!this.shenChList.includes(pet)) this.shenChList.push(pet);

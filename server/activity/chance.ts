@@ -131,7 +131,7 @@ const TOKENS = 'hd_xuyuan';
 /** Most hammers for eggs, or tokens for wishes, that deeds bring in a day. */
 const TOKENS_A_DAY = 5;
 
-export const luckFeature = {
+export const chanceFeature = {
   kinds: { [HallKinds.eggs]: firstDeeds(some({ eggHammer: 1 }), TOKENS_A_DAY) },
   halls: {
     [Halls.luckyBoxes]: spins,
