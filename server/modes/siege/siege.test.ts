@@ -151,6 +151,21 @@ test('towns pay every eight hours, three times at most, and the home town pays f
   expect(client.take('SeigeRewardEvent').at(-1)).toEqual({ 1: 3 * 15 });
 });
 
+test('what a town has paid waits for its owner, who was away when another player took it', () => {
+  const { server, ann, bob, attack, hold } = start();
+  hold(ann.player, SMALL);
+  ann.client.connection.closed();
+  server.pass(8 * HOUR);
+  for (const hero of heroes(ann.player).values()) Object.assign(hero, { level: 1, stages: 0, star: 0, awakenLv: 0 });
+  expect(attack(SMALL, bob)).toEqual([true]);
+  const client = ann.client.relink();
+  expect(client.take('SeigeRewardEvent')).toEqual([{ 1: 14, [SMALL]: 1 }]);
+  client.request('SEIGE_GET_REWARD');
+  server.pass(8 * HOUR);
+  expect(client.take('SeigeRewardEvent')).toEqual([{ 1: 15 }]);
+  expect(bob.client.take('SeigeRewardEvent').at(-1)).toMatchObject({ [SMALL]: 1 });
+});
+
 test('the owner of a capital can open its right for everybody once a day, and loses it with the town', () => {
   const { server, ann, bob, hold } = start();
   const { zone } = ann.player;

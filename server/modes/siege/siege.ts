@@ -1,6 +1,5 @@
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
-import { assign } from '../../../src/engine/assign';
 import { ALL_TOGETHER, OPEN_TOWN } from '../../../src/modes/siege/rules';
 import type { SeigeRewardEvent } from '../../../src/modes/siege/SeigeEvents';
 import { decide, fightOut, startBattle } from '../../battle/battles';
@@ -46,27 +45,30 @@ const MOST_PAYMENTS = 3;
 const GUARD_PLACES = [1, 2, 3, 4] as const;
 
 const saved = slice('siege', (player: Player) => ({
+  /** The last shift that towns have paid for. */
   paid: shiftOf(player.zone),
+  /** How many payments of each town the player can take. */
   told: {} as Record<number, number>,
 }));
 
-/** How many payments of each town the player can take. */
-function waitingFor(player: Player): Record<number, number> {
+/** Adds the payments since the last call. They wait for the player even if the town is lost before they are taken. */
+function addPayments(player: Player): void {
   const { zone, pid } = player;
+  const purse = saved(player);
   const held = townsOf(zone, pid);
-  const counts = held.map((cityId): [number, number] => {
-    const since = Math.max(saved(player).paid, townOf(zone, cityId)?.since ?? 0);
-    const shifts = Math.min(MOST_PAYMENTS, shiftOf(zone) - since);
-    return [cityId, shifts * (cityId === OPEN_TOWN ? ALL_TOGETHER - held.length : 1)];
-  });
-  return Object.fromEntries(counts.filter(([, count]) => count > 0));
+  for (const cityId of held) {
+    const share = cityId === OPEN_TOWN ? ALL_TOGETHER - held.length : 1;
+    const shifts = shiftOf(zone) - Math.max(purse.paid, townOf(zone, cityId)?.since ?? 0);
+    const count = Math.min(MOST_PAYMENTS * share, (purse.told[cityId] ?? 0) + shifts * share);
+    if (count > 0) purse.told[cityId] = count;
+  }
+  purse.paid = shiftOf(zone);
 }
 
 function sendPayments(player: Player): void {
   if (!isOpen(player, Functions.siege)) return;
-  const purse = saved(player);
-  purse.told = waitingFor(player);
-  player.push(WAITING, purse.told);
+  addPayments(player);
+  player.push(WAITING, saved(player).told);
 }
 
 /** Tells the player of each payment, as long as they are online. */
@@ -85,6 +87,8 @@ function keepTelling(player: Player): void {
 function handOver(zone: Zone, cityId: number, run: () => void): void {
   const main = townOf(zone, mainTownOf(cityId))!;
   const before = main.holder;
+  const owner = zone.world.accounts.get(townOf(zone, cityId)!.holder);
+  if (owner) addPayments(owner);
   keepOpenings(zone);
   run();
   if (main.holder !== before) sendClaims(zone, [before, main.holder]);
@@ -211,7 +215,7 @@ export const siegeFeature = {
       );
       if (!goods.length) throw new Refusal(Codes.noTribute);
       grantQuietly(player, goods.join(';'));
-      assign(purse, { told: {}, paid: shiftOf(player.zone) });
+      purse.told = {};
     }),
   },
   entered(player) {

@@ -114,7 +114,8 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     const siege = SeigeData.instance;
     this.display(siege, ['cityDetailChange', 'update'], this.draw);
     this.watch(SingleRoleData.instance, ['faces'], this.draw);
-    this.watch(siege, ['stationChange'], this.ask);
+    // A town that another player takes has other guards.
+    this.hear(siege, ['stationChange', 'update'], () => this.ask());
     this.reward.on(TAP, showTappedItem);
     this.roles.on(TAP, ({ target }: Touch) => {
       const place = closest(target, RolesAddRender)?.data;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { attemptsLeft } from '../../../server/core/attempts';
 import { held } from '../../../server/core/goods';
-import { cities, townOf } from '../../../server/modes/siege/towns';
+import { cities, takeTown, townOf } from '../../../server/modes/siege/towns';
 import { heroes } from '../../../server/player/heroes';
 import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
@@ -73,6 +73,26 @@ test('a town can be taken and guarded, pays tribute, and is lost when the player
   expect(townOf(player.zone, first)!.holder).toBe(0);
   expect(townOf(player.zone, second)!.holder).toEqual(player.pid);
   expect(guards()).toBe(0);
+});
+
+test('an owner who looks at a town while another player takes it sees the new owner without the old guards', async () => {
+  const game = await start();
+  const { player, server } = game;
+  const rival = new BareClient(server);
+  rival.signIn('veteran1', player.zone.id);
+  const town = freeTown(2);
+  takeTown(player, town);
+  await game.pass(100);
+  SeigeCityDetail.instance.show(town);
+  await game.pass(300);
+  await game.tap(SeigeCityDetail.instance.quickBtn);
+  const guards = () => SeigeCityDetail.instance.roles.cells.filter(({ data }) => data.heroId).length;
+  expect(guards()).toBe(4);
+  takeTown(player.zone.players.get('veteran1')!, town);
+  await game.pass(300);
+  expect(guards()).toBe(0);
+  expect(SeigeCityDetail.instance.fightBtn.text).toBe('攻打');
+  expect(RoleData.instance.getCityHero(town)).toBe(0);
 });
 
 test('a fight against the people of a town follows the rules of one against a player', async () => {
