@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { ActiveChangeEvent3 } from '../../src/activity/hub/ActivityEvents';
 import { some } from '../../src/config/items';
 import { SECOND } from '../../src/engine/units';
-import type { PayChangeEvent } from '../../src/shop/ShopEvents';
+import type { PayChangeEvent } from '../../src/shop/recharge/PayEvents';
 import { isOver } from '../activity/events';
 import { flag, id, optional } from '../core/body';
 import { type Feature, request, type ShopRow, slice } from '../core/feature';

@@ -16,7 +16,8 @@ import { ShenChongXiLEvent } from '../growth/pets/ShenChongEvents';
 import { GgzjBattleSaoDangEvent } from '../modes/gauntlet/GgzjBattleEvents';
 import { RecruitRecruitEvent, RecruitRefreshEvent } from '../player/recruit/RecruitEvents';
 import { ShenMiShopEvent } from './mystery/ShenMiShopEvents';
-import { ActivityPayEvent, ShopExchangeInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
+import { ActivityPayEvent } from './recharge/PayEvents';
+import { ShopExchangeInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 
 /** Purchases that a single tap pays for, without a question. */
 const purchases: [string, MvcEvent][] = [

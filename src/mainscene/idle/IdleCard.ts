@@ -12,7 +12,7 @@ import { lacquer } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label, list, richLabel, row } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
-import { ActivityPayEvent } from '../../shop/ShopEvents';
+import { ActivityPayEvent } from '../../shop/recharge/PayEvents';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
 import { cardOnSale, cardState } from './idleRates';

@@ -27,7 +27,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { Module } from '../../widgets/Module';
-import { ActivityPayEvent } from '../ShopEvents';
+import { ActivityPayEvent } from '../recharge/PayEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from '../vip/VipData';
 import { ZhkChzhData } from './ZhkChzhData';

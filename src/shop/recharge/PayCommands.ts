@@ -12,10 +12,10 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../ShopData';
-import { ActivityPayEvent, PayChangeEvent, PaySureEvent } from '../ShopEvents';
 import { ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
 import { handoverOf, keepPending } from './OrderVo';
+import { ActivityPayEvent, PayChangeEvent, PaySureEvent } from './PayEvents';
 
 const ASK = 1;
 const FAILED = 1011870 /* 充值失败! */;

@@ -3,9 +3,9 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
 import { visit } from '../../widgets/visit';
 import { ZhkChzhData } from '../offers/ZhkChzhData';
-import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition } from '../tables';
 import { Alert1 } from './Alert1';
+import { ActivityPayEvent } from './PayEvents';
 
 const MONEY = 0;
 const STAR_COINS = 2;

@@ -5,9 +5,9 @@ import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { ShopData } from '../ShopData';
-import { ActivityPayEvent } from '../ShopEvents';
 import { choosePayment } from './choosePayment';
 import { ActivityPayCommand, PayController } from './PayCommands';
+import { ActivityPayEvent } from './PayEvents';
 
 /** Payments with money, through the channel. */
 export const recharge = feature({

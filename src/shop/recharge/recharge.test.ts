@@ -6,9 +6,9 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../ShopData';
-import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition } from '../tables';
 import { handoverOf, type Order } from './OrderVo';
+import { ActivityPayEvent } from './PayEvents';
 
 let game: Game;
 /** The functions of the page that were called, with their arguments. */

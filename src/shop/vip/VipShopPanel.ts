@@ -16,7 +16,7 @@ import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { moneyPrice } from '../../widgets/goods/price';
-import { ActivityPayEvent } from '../ShopEvents';
+import { ActivityPayEvent } from '../recharge/PayEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from './VipData';
 

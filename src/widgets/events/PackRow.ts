@@ -3,7 +3,7 @@ import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
 import { CORE, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIUtil } from '../../core/util/UIUtil';
-import { ActivityPayEvent } from '../../shop/ShopEvents';
+import { ActivityPayEvent } from '../../shop/recharge/PayEvents';
 import { goodsOf, type ShopVo } from '../../shop/tables';
 import { type Claim, ClaimRow } from '../goods/ClaimRow';
 import { visit } from '../visit';
