@@ -15,7 +15,7 @@ import './build';
 // is measured in several rounds, the quickest round counts, and the slowest is printed beside it. If the two are far
 // apart, another program has disturbed the run. So a missed mark is printed, but isn't an error.
 // A virtual machine may need ten times as long as a phone for memory that it uses for the first time. The starts then
-// take up to a second too long. Large pages mend that. As root:
+// take up to a second too long. Large pages mend that, but with them the page seems to use 150 MB more. As root:
 // for f in /sys/kernel/mm/transparent_hugepage/{,hugepages-*/}{,shmem_}enabled; do echo always > $f; done
 
 // No page may load again while it is measured. So files aren't watched, and all packages are named here.

@@ -10,7 +10,8 @@ const SPEED = 9;
 const LATENCY = 85;
 /**
  * Milliseconds that the phone needs for `work`. Every machine is slowed down until it needs as long. The marks were set
- * with the client of commit 2eb4590, which starts in 4.7 seconds at this speed.
+ * with the client of commit 2eb4590, which starts in 4.7 seconds at this speed. Where it takes longer, memory is slow,
+ * and all seconds are too long by the same factor.
  */
 const WORK = 1250;
 /** How often each step is measured. Other programs slow some rounds down, and that isn't the game's fault. */
