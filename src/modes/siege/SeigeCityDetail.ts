@@ -114,8 +114,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     const siege = SeigeData.instance;
     this.display(siege, ['cityDetailChange', 'update'], this.draw);
     this.watch(SingleRoleData.instance, ['faces'], this.draw);
-    // A town that another player takes has other guards.
-    this.hear(siege, ['stationChange', 'update'], () => this.ask());
+    this.watch(siege, ['stationChange'], this.ask);
     this.reward.on(TAP, showTappedItem);
     this.roles.on(TAP, ({ target }: Touch) => {
       const place = closest(target, RolesAddRender)?.data;

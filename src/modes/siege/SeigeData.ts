@@ -100,6 +100,8 @@ export class SeigeData extends Data.with({
   }
   updateCity(town: TownState): void {
     const known = this.getCity(town.cityId);
+    // The guards leave with their owner.
+    if (known?.pid !== town.pid && this.detail.cityId === town.cityId) this.guard(town.cityId, {});
     if (known) assign(known, safe(town));
   }
   guard(cityId: number, { fighting = 0, heros = [] }: { fighting?: number; heros?: Guard[] }): void {

@@ -89,8 +89,10 @@ test('an owner who looks at a town while another player takes it sees the new ow
   const guards = () => SeigeCityDetail.instance.roles.cells.filter(({ data }) => data.heroId).length;
   expect(guards()).toBe(4);
   takeTown(player.zone.players.get('veteran1')!, town);
+  player.world.sendTold();
   await game.pass(300);
   expect(guards()).toBe(0);
+  expect(SeigeCityDetail.instance.roles.cells).toHaveLength(4);
   expect(SeigeCityDetail.instance.fightBtn.text).toBe('攻打');
   expect(RoleData.instance.getCityHero(town)).toBe(0);
 });
