@@ -15,11 +15,11 @@ const FIELD_PADDING = 28;
 const MOST_HEIGHT = 124;
 const CONTENTS_TOP = 308;
 /**
- * Heights of the paper and of the contents: without contents, with one row, with two, and with more. With a text of
- * less than the greatest height, the paper is lower.
+ * Heights of the paper and of the contents: without contents, with one row, and with more. With a text of less than the
+ * greatest height, the paper is lower.
  */
-const heights = [406, 614, 718, 674];
-const contentHeights = [0, 177, 288, 230];
+const heights = [406, 614, 674];
+const contentHeights = [0, 177, 230];
 /** Contents in a row. */
 const IN_ROW = 4;
 /** Pixels from the foot of the panel to the arrow that shows that there are more contents. */
@@ -75,9 +75,9 @@ export abstract class ItemSheet extends skinned(Dialog, skin('ItemSheetSkin', SC
     const spare = MOST_HEIGHT - this.field.height;
     this.line.y = CONTENTS_TOP - 20 - spare;
     this.bar.y = CONTENTS_TOP - spare;
-    const rows = Math.min(Math.ceil((contents?.length ?? 0) / IN_ROW), 3);
+    const rows = Math.min(Math.ceil((contents?.length ?? 0) / IN_ROW), 2);
     this.line.visible = this.bar.visible = rows > 0;
-    this.arrow.visible = rows > 2;
+    this.arrow.visible = rows > 1;
     this.arrow.pin({ bottom: ARROW_BOTTOM + room });
     this.panel.height = heights[rows] + room - spare;
     this.bar.height = contentHeights[rows];

@@ -198,7 +198,7 @@ test('a box shows what it can contain, and a hero has a popup of its own', () =>
   });
   const { height } = shown[3];
   expect(shown).toEqual([
-    { height: height + 312, cells: 6, more: false },
+    { height: height + 268, cells: 6, more: true },
     { height: height + 208, cells: 4, more: false },
     { height, cells: 0, more: false },
     { height, cells: 0, more: false },
