@@ -56,7 +56,7 @@ export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
     this.price = price;
     this.shown = gold;
     this.fun = fun;
-    const amount = { text: String(gold), color: 0xc8301a };
+    const amount = { text: String(gold), color: 0xffcc00, stroke: 2, strokeColor: 0x643210 };
     this.costLb.runs = [{ text: `${getLanguage(1002239 /* 花费元宝 */)} ` }, amount];
     this.question.text = note1;
     this.remark.text = note2;
