@@ -76,9 +76,9 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     super.show();
     const isLow = type === LOW_LEVEL;
     this.title.text = getLanguage(isLow ? 1001041 /* 等级不足 */ : 1000163 /* 获取途径 */);
-    const needed = `${getLanguage(1001042 /* 推荐等级： */)}${RoleData.instance.nowBattleVo?.player_level}\n`;
+    const needed = `${getLanguage(1001042 /* 推荐等级： */)} ${RoleData.instance.nowBattleVo?.player_level}\n`;
     // “可以从这里获得：”
-    this.note.markup = `${isLow ? needed : ''}<font color='#1f5a94'>【${name}】</font>${getLanguage(1000164)}`;
+    this.note.markup = `${isLow ? needed : ''}<font color='#003d64'>【${name}】</font>${getLanguage(1000164)}`;
     this.list.dataProvider = places;
   }
 
