@@ -223,7 +223,7 @@ export class SmallGoodRender extends skinned(ItemRender, SmallGoodRenderSkin) {
 export class SmallGoodRender2 extends SmallGoodRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.count.setLooks({ color: '#ffffff', strokeColor: '#000000', stroke: 2, size: 18 });
+    this.count.setLooks({ color: '#ffffff', strokeColor: '#000000', stroke: 2, size: 16 });
   }
 }
 
