@@ -37,7 +37,7 @@ export class ErrorCodeUnit extends Component {
     this.label = 'toast';
     this.eventMode = 'none';
     const text = new RichLabel();
-    text.setLooks({ size, color, bold: true, stroke: hasGround ? 2 : 4, align: 'center' });
+    text.setLooks({ size, color, bold: true, stroke: 2, align: 'center' });
     text.markup = markup;
     if (text.textWidth > MOST_WIDTH) text.width = MOST_WIDTH;
     if (hasGround) {
