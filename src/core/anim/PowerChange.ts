@@ -57,8 +57,7 @@ export class PowerChange extends skinned(View, PowerChangeSkin) {
     this.rolling = String(power - last).length;
     this.gain.text = `+${power - last}`;
     this.gain.alpha = 1;
-    this.power.text = power;
-    this.gain.position.set(this.power.x + this.power.width + 12, 3);
+    this.gain.position.set(this.power.x + 18 * String(power).length + 30, 5);
     this.power.text = last;
     this.count = 0;
     this.timer.start();
