@@ -1,3 +1,4 @@
+import { RedDots } from '../../config/redDots';
 import { tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -48,6 +49,9 @@ const HomePanelSkin = skin(
   list('icons', { ...icons, x: 4, y: 112 }),
   list('moreIcons', { ...icons, right: 8, y: 196 }),
 );
+
+/** Red dots of buildings that go out when the player has seen them. */
+const callsOnce = [RedDots.arenaNews, RedDots.boatRobbed];
 
 /** The player's city: a house for each mode, and above them the icons of events. */
 export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
@@ -102,6 +106,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   reset(): void {
     this.rest();
     this.strollers.rest();
+    for (const dot of callsOnce) HongDianData.instance.delHongdian(dot);
   }
 
   /** Layers further away move slower. */

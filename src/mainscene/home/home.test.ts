@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Periods } from '../../config/periods';
+import { RedDots } from '../../config/redDots';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BACKPACK } from '../../core/constants';
 import { feature, features, setFeatures } from '../../core/feature';
@@ -85,6 +86,16 @@ test('buildings show red dots, bonus periods and wars as soon as these change', 
   HongDianData.instance.update++;
   expect(look('arena')[2]).toBe(true);
   expect(signs('siege')).toEqual([false, true]);
+});
+
+test('news from the arena and of the boat calls the player until the end of the next visit', async () => {
+  const dots = [RedDots.arenaNews, RedDots.boatRobbed];
+  const lit = () => dots.filter((dot) => HongDianData.instance.getState(dot));
+  for (const dot of dots) HongDianData.instance.addHongdian(dot);
+  await game.pass(1000);
+  expect(lit()).toEqual(dots);
+  await game.open(SCENE_ID_MAIN);
+  expect(lit()).toEqual([]);
 });
 
 test('the city moves in layers, ignores taps while it moves, and looks the same at each visit', async () => {
