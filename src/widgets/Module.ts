@@ -44,7 +44,8 @@ export abstract class Module extends UIComponent {
   /** Key of the picture in the header. */
   abstract title: string;
   dataList?: TabRecord[];
-  protected hasHeader = true;
+  /** Whether the header shows more than the title and the way back: the player's money, and the way to the main screen. */
+  protected hasFullHeader = true;
   protected tabRenderer: ItemRenderer = TabRender;
   private destroyTimer = 0;
   /** Whether the window has just come to the screen. */
@@ -69,7 +70,8 @@ export abstract class Module extends UIComponent {
     if (this.tabsOf) this.dataList = this.dataList?.filter(({ idx }) => this.PanelList[idx] || this.brought(idx));
     this.tabList.dataProvider = this.dataList ?? [];
     this.fitTabs();
-    if (this.hasHeader) this.addChild(this.topUi);
+    this.addChild(this.topUi);
+    if (!this.hasFullHeader) this.topUi.hideMoney();
     this.topUi.title.source = this.title;
     if (globalThis.isOrnPfWidth) {
       this.y = -100;

@@ -58,6 +58,11 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
     this.addBtn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
   }
 
+  /** Leaves only the title and the back button. */
+  hideMoney(): void {
+    this.group.visible = this.mainBtn.visible = false;
+  }
+
   /** Hides the back button, for windows that have one of their own. */
   hideBack(): void {
     this.backBtn.visible = false;

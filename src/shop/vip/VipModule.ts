@@ -31,6 +31,7 @@ const VipModuleSkin = skin(
 /** The VIP window. A button switches between packs of gold and the privileges of the levels. */
 export class VipModule extends skinned(Module, VipModuleSkin) {
   override title = 'wz_json.10' /* 贵族 */;
+  protected override hasFullHeader = false;
   override PanelList = [new VipShopPanel(), new VipMainPanel()];
 
   protected override childrenCreated(): void {

@@ -43,6 +43,7 @@ const idsOf = (fits: (letter: EmailData['list'][number]) => boolean): number[] =
 /** The player's letters. */
 export class EmailModule extends skinned(Module, EmailModuleSkin) {
   override title = 'wz_json.26' /* 邮件 */;
+  protected override hasFullHeader = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
