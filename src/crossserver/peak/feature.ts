@@ -21,12 +21,13 @@ const EVENT_KIND = 83;
 
 /** The peak battles, before which two players ban and pick heroes by turns. */
 export const peak = feature({
-  windows: { [UI_ID_FRISTZHD]: { view: () => new views.FristZhdModule(), gate: Functions.peak } },
+  windows: { [UI_ID_FRISTZHD]: { view: () => new views.FristZhdModule() } },
   controllers: [FristZhdController, controller(CORE, ...pushed, FristZhdChangeCommand1)],
   topIcons: {
     '2.7': {
       sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(EVENT_KIND))),
       way: `1,${UI_ID_FRISTZHD},0`,
+      gate: Functions.peak,
       left: () => FristZhdData.instance.startime,
     },
   },
