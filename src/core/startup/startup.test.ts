@@ -103,10 +103,11 @@ test('the way into the game does not load the picture of the first loading scree
   expect(resources.needed).not.toContain('assets/0img/load/bg1.jpg');
 });
 
-test('the loading bar stays at its end while the client signs in', async () => {
+test('the loading bar is empty while the client signs in', async () => {
   const game = await play();
   SignIn.instance.startLogin();
-  expect(game.texts().filter((text) => text.includes('%'))).toEqual(['加载中 100%']);
+  expect(LoadingComponent.instance.bar.width).toBe(0);
+  expect(game.texts().filter((text) => text.includes('%'))).toEqual([]);
 });
 
 test('addresses of files carry the versions of the page and of the configuration', async () => {

@@ -85,6 +85,8 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   /** When this screen replaces the page's own picture. */
   private dueAt?: number;
   private due = 0;
+  /** Seconds for which tips were shown. */
+  private tipSeconds = 0;
   /** A running figure. It is made after the first loading, as its files come with that. */
   private runner?: MovieClip;
 
@@ -105,13 +107,14 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     super.show();
     for (const part of [this.imgBg, this.logo, this.track, this.bar, this.noteBg, this.tip, this.spinner])
       part.visible = isFirst;
-    this.percent.visible = false;
     this.waiting.visible = !isFirst;
     // This picture only belongs to the first loading. It isn't needed, and not loaded, while the client connects.
     if (isFirst) this.imgBg.source = 'bg1_jpg';
     if (!isFirst) this.runner ??= this.waiting.addChild(setProps(new MovieClip('loadMc'), { x: 320, y: 513 }));
     this.waitingFor.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
     this.progressHandler();
+    // The number appears with the next progress.
+    this.percent.visible = false;
     if (isFirst) this.showTips();
   }
 
@@ -159,17 +162,18 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   /** Shows a new tip every three seconds, as soon as the texts are loaded. */
   private showTips(): void {
-    let seconds = 0;
     const tip = () => {
-      if (!Common.instance.hasInit || seconds++ % 3 !== 0) return;
-      this.tip.text = getLanguage(FIRST_TIP + Math.floor(TIPS * Math.random()));
+      if (this.tipSeconds++ % 3 === 0 && Common.instance.hasInit)
+        this.tip.text = getLanguage(FIRST_TIP + Math.floor(TIPS * Math.random()));
     };
     tip();
     this.tick(tip);
   }
 }
 
+/** Shows the screen with an empty bar. */
 export function showLoading(state: LoadingState): void {
+  LoadingData.instance.progress = 0;
   LoadingComponent.instance.state = state;
   LoadingComponent.instance.show();
 }
