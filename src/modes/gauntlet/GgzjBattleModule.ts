@@ -120,7 +120,6 @@ const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_GGZJBAT
 /** A stage of the gauntlet with its five fights. At the end of the chapter, the player wins a hero. */
 export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   override title = 'wz_json.46' /* 过关斩将 */;
-  override guided = { leave: [[Guides.gauntlet, 6]] } as const;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

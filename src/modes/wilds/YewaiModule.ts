@@ -1,6 +1,5 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { Periods } from '../../config/periods';
 import { UI_ID_YEWAI } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -20,7 +19,6 @@ const bonuses: Record<number, number | undefined> = { 0: Periods.mines, 2: Perio
 export class YewaiModule extends Module {
   protected override tabsOf = UI_ID_YEWAI;
   override title = 'wz_json.09' /* 野外 */;
-  override guided = { leave: [[Guides.mines, 5]] } as const;
   override dataList = [
     { idx: 0, txt: 1002827 /* 采矿 */, fun: Functions.mines },
     { idx: 1, txt: 1002848 /* 狩猎 */, fun: Functions.hunting },
