@@ -57,20 +57,23 @@ export class CheckLoginCommand {
   private knowPlayer(reply: Record<string, any>): boolean {
     const { loginVars } = Main;
     console.log('验证::: ', Object.keys(loginVars).join());
-    let account = reply.openid || reply.open_id || 0;
+    loginVars.openid = loginVars.open_id = accountIn(reply);
     loginVars.osType = globalThis.device === 'android' ? 1 : 2;
-    if (Main.VERSION(Main.PF_ORN) && reply.uid) {
-      account = reply.uid;
-      offerOfChannel(Number(reply.usertype) === 1);
-    } else if (Main.is_nak) {
+    if (Main.VERSION(Main.PF_ORN) && reply.uid) offerOfChannel(Number(reply.usertype) === 1);
+    else if (Main.is_nak) {
       RoleData.instance.bind = String(reply.bind) !== '0';
       Main.startFun('registRole');
     }
-    if (Main.VERSION(Main.PF_MOV)) account = reply.open_id || 0;
-    if (Main.VERSION(Main.PF_RUN)) account = reply.openid || 0;
-    loginVars.openid = loginVars.open_id = account;
-    return !!account;
+    return !!loginVars.openid;
   }
+}
+
+/** The account's id, or 0. Channels have different names for it. */
+function accountIn({ openid, open_id, uid }: Record<string, any>): string | number {
+  if (Main.VERSION(Main.PF_ORN) && uid) return uid;
+  if (Main.VERSION(Main.PF_MOV)) return open_id || 0;
+  if (Main.VERSION(Main.PF_RUN)) return openid || 0;
+  return openid || open_id || 0;
 }
 
 /**
