@@ -43,7 +43,7 @@ export class UserAgreement2 extends skinned(Dialog, UserAgreement2Skin) {
     this.hint.text = getConfig('lan17');
     this.trueBtn.text = getConfig('lan14');
     this.flaseBtn.text = getConfig('lan13');
-    const link = { underline: true, color: '#28721a' };
+    const link = { underline: true, color: '#00ff2a', stroke: 2, strokeColor: '#14471a' };
     this.links.runs = [
       { text: getConfig('lan19'), link: '1', ...link },
       { text: getConfig('lan18') },
