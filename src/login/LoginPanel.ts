@@ -100,7 +100,6 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.list.dataProvider = String(getConfig('serviceList') ?? '').split(',');
     this.list.visible = isTestBuild() && !!getConfig('showServerList');
     this.typed.visible = isTestBuild();
-    this.serverBtn.visible = !isTestBuild();
     this.listen();
     if (!Main.isCWE) Main.sendToApp('startGame');
   }
