@@ -1,5 +1,5 @@
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { BOTTOM_BAR, lacquer, leftButton, redDot, rightButton } from '../core/ui/style';
+import { BOTTOM_BAR, lacquer, leftButton, MARGIN, redDot, rightButton } from '../core/ui/style';
 import { image } from '../engine/image';
 import { label } from '../engine/label';
 import type { ItemRenderer } from '../engine/list';
@@ -49,15 +49,16 @@ const arrow = { bottom: BOTTOM_BAR + 42, width: 44, height: 44 };
 
 /**
  * A strip of tabs with pictures above the bottom bar: `btnList` in `bar`, with `leftBtn` and `rightBtn` if not all fit.
+ * To its left there are `room` pixels for something else.
  */
-export const pictureTabs = (itemRenderer: ItemRenderer) =>
+export const pictureTabs = (itemRenderer: ItemRenderer, room = 0) =>
   bundle(
-    lacquer('group', { bottom: BOTTOM_BAR + 8, height: 118 }),
-    leftButton('leftBtn', { x: 4, ...arrow }),
+    lacquer('group', { left: MARGIN + room, right: MARGIN, bottom: BOTTOM_BAR + 8, height: 118 }),
+    leftButton('leftBtn', { x: 4 + room, ...arrow }),
     strip('bar', 'btnList', {
-      x: 48,
+      x: 48 + room,
       bottom: BOTTOM_BAR + 10,
-      width: 544,
+      width: 544 - room,
       height: 126,
       gap: TAB_STEP - TAB_WIDTH,
       itemRenderer,

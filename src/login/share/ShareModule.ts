@@ -2,7 +2,7 @@ import { UI_ID_SHARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { SCREEN, screenBackdrop } from '../../core/ui/style';
+import { BOTTOM_BAR, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -33,7 +33,7 @@ const ShareModuleSkin = skin(
   'ShareModuleSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('242bg_jpg'),
-  pictureTabs(() => ShareBtnRender),
+  pictureTabs(() => ShareBtnRender, 72),
 );
 
 /** Rewards for what the player does for the game on the channel. */
@@ -44,6 +44,8 @@ export class ShareModule extends skinned(Module, ShareModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tabList.visible = false;
+    this.topUi.title.x = 26;
+    this.topUi.backBtn.pin({ left: 14, bottom: BOTTOM_BAR + 40 });
     const { is_share, is_focus, has_micro_client, is_realverify } = Main.gameSettingData;
     const offered = [is_share === 1, is_focus !== 0, has_micro_client !== 0, is_realverify !== 0];
     this.btnList.dataProvider = offered.flatMap((isOffered, tab) => (isOffered ? [tab] : []));
