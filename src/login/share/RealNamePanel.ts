@@ -28,9 +28,9 @@ const RealNamePanelSkin = skin(
     { said: 'lb' },
     strip('bar', 'list', { x: 40, y: 28, width: 536, height: 100, itemRenderer: () => BossRWRender }),
     label({ ...caption, y: 164, textId: 1011864 /* 姓名 */ }),
-    textInput('nameLb', { ...field, y: 150, textId: 1011866 /* 真实姓名 */, maxChars: 20 }),
+    textInput('nameLb', { ...field, y: 150, textId: 1011866 /* 真实姓名 */ }),
     label({ ...caption, y: 230, textId: 1011865 /* 证件 */ }),
-    textInput('idLb', { ...field, y: 216, textId: 1011867 /* 身份证号 */, maxChars: 18, restrict: '0-9X' }),
+    textInput('idLb', { ...field, y: 216, textId: 1011867 /* 身份证号 */ }),
     button('btn', { centerX: 0, y: 316, width: 240, height: 76 }),
   ),
 );
