@@ -1,5 +1,4 @@
-import { getAttributesArray } from '../../config/formats/attributes';
-import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { getAttributesStringArray } from '../../config/tables/AttributeDefinition';
 import { UI_ID_TARGET } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -48,11 +47,8 @@ class TargetTitleRender extends skinned(ListRenderer<TitleVo>, TargetTitleRender
     const { getintro, type, effect, pic, has } = this.data;
     this.getintro.text = getintro;
     this.forEver.text = type === FOR_EVER ? getLanguage(1002518 /* 永久 */) : '';
-    const values = getAttributesArray(effect);
-    for (let k = 0; k < MOST_VALUES; k++) {
-      const [key, value] = values[k] ?? [];
-      this[`value${k}`].text = key === undefined ? '' : AttributeDefinition.instance.getNameAtt2(key, value!);
-    }
+    const values = getAttributesStringArray(effect);
+    for (let k = 0; k < MOST_VALUES; k++) this[`value${k}`].text = values[k] ?? '';
     UIUtil.showMcFlash(this, pic, { name: 'title', x: 144, y: 52, scale: 1.2, index: 2 });
     this.worn.text = this.isWorn ? getLanguage(1002511 /* 佩戴中 */) : '';
     this.ground.source = this.isWorn ? cards.chosen : has ? cards.open : cards.done;
