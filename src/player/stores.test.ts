@@ -82,6 +82,20 @@ describe('the line-up', () => {
     ]);
   });
 
+  test('shows the front by place, and the reserve with the best hero first', () => {
+    for (const [heroId, teamPos] of [
+      [1001, 3],
+      [1002, 1],
+      [1004, 8],
+      [1003, 10],
+    ]) {
+      hero(heroId, { teamPos });
+    }
+    RoleData.instance.update++;
+    expect(strip().map(([, teamPos]) => teamPos)).toEqual([1, 3, 2, 4, 5, 6, 10, 8, 9, 11]);
+    expect(RoleData.instance.onRearHeroList.map(({ teamPos }) => teamPos)).toEqual([1, 3, 8, 10]);
+  });
+
   test('lists the best heroes first, and takes each kind once', () => {
     const [weak, strong] = [hero(1004, { level: 2 }), hero(1004, { level: 9 })];
     const fighter = hero(1001, { teamPos: 1 });

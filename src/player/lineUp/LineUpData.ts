@@ -19,7 +19,7 @@ export function lineUpOf(roster: HeroVo[], stage: number) {
     hero.openLv = openedBy(front.gates, k, stage);
   });
   const behind = fighters.filter(({ teamPos }) => teamPos > LAST_FRONT);
-  const onHeroList = [...filled(front, inFront.sort(byPlace), stage), ...filled(reserve, behind.sort(byPlace), stage)];
+  const onHeroList = [...filled(front, inFront.sort(byPlace), stage), ...filled(reserve, behind, stage)];
   return {
     onHeroList,
     onRearHeroList: fighters.sort(byPlace),
