@@ -81,6 +81,7 @@ const JOLTS: [x: number, y: number, ms: number][] = [
   [2, -6, 80],
   [-6, -5, 80],
   [6, -6, 70],
+  [3, 6, 70],
 ];
 
 /** A card with a drawn hero. Its x and y are those of its middle, around which it turns. */
@@ -178,7 +179,6 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
         .to({ y: y - 3 }, 400)
         .wait(100);
       for (const [dx, dy, ms] of JOLTS) jerks.to({ x: x + dx, y: y - 3 + dy }, ms, ease.quadInOut);
-      jerks.to({ scaleX: 1.1, scaleY: 1.1 }, 100);
     }
   }
 
