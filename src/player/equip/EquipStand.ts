@@ -1,10 +1,9 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
-import { assign } from '../../engine/assign';
 import { group, image, label } from '../../engine/kit';
 import { each, skin, skinned, View } from '../../engine/skin';
-import { iconOf, tint } from '../../widgets/goods/itemCells';
+import { frameOf, iconOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
 import type { Piece } from './EquipData';
 import { GEMS, gemsOf, STARS } from './EquipGrowth';
 import { EquipjewelDefinition } from './tables';
@@ -15,6 +14,7 @@ const STAND = { width: 640, height: 272 };
 const PIECE_MIDDLE = { x: 320, y: 124 };
 const PIECE_SIZE = 148;
 const SIZE_AMONG_GEMS = 124;
+const FRAME = { width: 90, height: 90 };
 const SOCKET = { width: 76, height: 76 };
 const socketAt = (k: number) => ({ x: k < 2 ? 102 : 462, y: 26 + (k % 2) * 112 });
 const pillAt = (k: number) => ({ x: socketAt(k).x - 4, y: socketAt(k).y + 68, width: 84, height: 30 });
@@ -23,16 +23,7 @@ const EquipStandSkin = skin(
   'EquipStandSkin',
   { ...STAND, touchThrough: true },
   image('bg', { source: '208bg_jpg', x: 0, y: PIECE_MIDDLE.y - 389, ...quiet }),
-  group(
-    'equipGroup',
-    STAND,
-    image('pic', {
-      x: PIECE_MIDDLE.x - PIECE_SIZE / 2,
-      y: PIECE_MIDDLE.y - PIECE_SIZE / 2,
-      width: PIECE_SIZE,
-      height: PIECE_SIZE,
-    }),
-  ),
+  group('equipGroup', STAND, group('card', FRAME, image('frame', FRAME), image('pic', FRAME))),
   well({ x: 190, y: -4, width: 260, height: 42 }),
   image('quality', { x: 178, y: -10, width: 52, height: 52, ...quiet }),
   label('nameLb', { look: 'heading', size: 24, x: 232, y: 0, width: 196, align: 'center', fit: true }),
@@ -71,9 +62,12 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
     if (piece) tint(this.nameLb, quality);
     else this.nameLb.color = NO_PIECE;
     this.quality.source = piece && `ui_json.ui_q${quality}`;
+    this.frame.source = piece && frameOf(quality);
     this.pic.source = piece && iconOf(piece);
     const size = this.jewelGroup.visible ? SIZE_AMONG_GEMS : PIECE_SIZE;
-    assign(this.pic, { x: PIECE_MIDDLE.x - size / 2, y: PIECE_MIDDLE.y - size / 2, width: size, height: size });
+    this.card.scale.set(size / FRAME.width);
+    this.card.position.set(PIECE_MIDDLE.x - size / 2, PIECE_MIDDLE.y - size / 2);
+    showGlow(this.card, ownGlow, quality);
     if (piece) this.showGems(piece, socket);
     this.showBadge(tier, !piece || tab !== STARS);
   }
