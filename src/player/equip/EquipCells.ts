@@ -73,11 +73,13 @@ export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, Equ
 export class EquipPic extends RoleRender {
   /** Slot, from 1, if the cell stands for one. */
   type = 0;
+  /** Whether good pieces have a light around them. */
+  glows = true;
 
   protected override refresh(): void {
     super.refresh();
     if (!this.data && this.type) this.showKind();
-    showGlow(this, { ...ownGlow, x: 50, y: 50 }, this.data?.quality ?? 0);
+    if (this.glows) showGlow(this, { ...ownGlow, x: 50, y: 50 }, this.data?.quality ?? 0);
   }
 
   /** Shows in an empty slot which kind of piece belongs there. The plus sign in the middle stays free. */

@@ -19,7 +19,7 @@ const EquipChooseRenderSkin = skin(
   'EquipChooseRenderSkin',
   PICKER_ROW,
   card('ground', {}),
-  part(EquipPic)('equip', { x: 14, y: 4, scaleX: 0.86, scaleY: 0.86 }),
+  part<EquipPic, { glows: boolean }>(EquipPic)('equip', { x: 14, y: 4, scaleX: 0.86, scaleY: 0.86, glows: false }),
   label('nameLb', { look: 'onPaper', x: 118, y: 14, width: 190, fit: true }),
   label('title', { look: 'noteOnPaper', x: 118, y: 48, width: 190, fit: true }),
   label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),

@@ -15,7 +15,7 @@ const EquipGetPanelSkin = skin(
   'EquipGetPanelSkin',
   NOTICE,
   noticeFrame(
-    part(EquipPic)('equip', { x: 6, y: 6, scaleX: 0.72, scaleY: 0.72 }),
+    part<EquipPic, { glows: boolean }>(EquipPic)('equip', { x: 6, y: 6, scaleX: 0.72, scaleY: 0.72, glows: false }),
     label('nameLb', { x: 80, y: 42, width: 124, fit: true }),
   ),
 );

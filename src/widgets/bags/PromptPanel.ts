@@ -16,6 +16,7 @@ import { stepper } from '../blocks';
 import { GetFromPanel } from '../dialogs/GetFromPanel';
 import { ItemSheet, itemSheet } from '../dialogs/ItemSheet';
 import { CHANCE_BOX, CHOICE_BOX, contentsOf } from '../goods/boxes';
+import { ownGlow } from '../goods/itemCells';
 
 // Popups about a thing in a bag, with buttons to use it or to get more.
 
@@ -66,6 +67,7 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     return single(PromptPanel);
   }
 
+  protected override glow = ownGlow;
   private item?: ItemVo;
   private use?: (item: any, count: number) => void;
 
@@ -117,6 +119,7 @@ export class ChipPanel extends skinned(BagSheet, ChipPanelSkin) {
     return single(ChipPanel);
   }
 
+  protected override glow = undefined;
   private chip?: HeldDebris;
 
   protected override childrenCreated(): void {

@@ -15,6 +15,8 @@ export class ItemRender1 extends GoodRender1 {
 
 /** Fragments in a bag: how many the player has, and how many it takes. A red dot shows that they are enough. */
 export class ChipRender1 extends GoodRender1 {
+  protected override glow = undefined;
+
   protected override refresh(): void {
     const chip: DebrisVo = this.data;
     this.nameLb.text = chip.name;

@@ -60,12 +60,15 @@ export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: 
  * Base of the popups about an item. They describe the item, and show how many the player has and what a box contains.
  */
 export abstract class ItemSheet extends skinned(Dialog, skin('ItemSheetSkin', SCREEN, itemSheet())) {
+  /** The light around the picture of a good item. */
+  protected glow?: typeof sharedGlow = sharedGlow;
+
   /** Shows an item. `room` is the height of further parts above the buttons. */
   protected showItem(item: ItemRecord, contents?: IItemDisplay[], room = 0): void {
     this.itembg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
     this.chipMark.visible = item instanceof DebrisVo;
-    showGlow(this.panel, { ...sharedGlow, x: FRAME.x + 45, y: FRAME.y + 45, index: 3 }, item.quality);
+    if (this.glow) showGlow(this.panel, { ...this.glow, x: FRAME.x + 45, y: FRAME.y + 45, index: 3 }, item.quality);
     this.itemName.text = item.name;
     this.owned.text = getLanguage(1001509 /* 拥有： */) + ownedOf(item);
     this.intro.text = (item as { intro?: string }).intro?.replaceAll('[br]', '\n');

@@ -196,7 +196,7 @@ const GoodRender1Skin = skin(
  * text (`lb0`).
  */
 export class GoodRender1 extends skinned(ItemCell<any>, GoodRender1Skin) {
-  protected override glow = { ...ownGlow, x: BAG_PICTURE.x + 45, y: BAG_PICTURE.y + 45, index: 3 };
+  protected override glow?: Glow = { ...ownGlow, x: BAG_PICTURE.x + 45, y: BAG_PICTURE.y + 45, index: 3 };
 
   protected refresh(): void {}
 }
