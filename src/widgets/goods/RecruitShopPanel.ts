@@ -24,7 +24,7 @@ import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
 import { ShownTab } from '../TabRender';
 import { visit } from '../visit';
 import { GOODS_CARD, GoodsCard, goodsCard } from './GoodsCard';
-import { BossRWRender } from './itemCells';
+import { BossRWRender, ownGlow, showGlow } from './itemCells';
 
 type Points = 'hero_point' | 'star_point';
 interface ShopView {
@@ -52,6 +52,11 @@ const RecruitShopRenderSkin = skin('RecruitShopRenderSkin', GOODS_CARD, goodsCar
 
 /** Goods that cost points. Only weekly limits apply to them. */
 export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRenderSkin) {
+  protected override refresh(): void {
+    super.refresh();
+    showGlow(this.cell, ownGlow, this.item.quality);
+  }
+
   override updateCount(): void {
     super.updateCount();
     this.btn.icon = views[RecruitShopPanel.instance.type].icon;
