@@ -227,13 +227,9 @@ export const battleFeature = {
       const end = battle.end ?? battle.finish(battle.fight.finish());
       player.world.afterReply(() => player.push(END, end));
     }),
-    /** The player leaves the fight. Some bosses pay for the damage done so far: the answer tells those rewards. */
+    /** The player leaves the fight. */
     WAR_EXIT: request({}, (player) => {
-      const { battle } = state(player);
-      const isOn = battle && !battle.end;
       for (const run of leave(player)) player.world.afterReply(() => run(player));
-      const rewards = isOn && battle.end?.rewards;
-      return rewards ? { rewards } : undefined;
     }),
   },
   // A client that has signed in again knows nothing of the fight, so the player loses it. If the server has ended during

@@ -4,16 +4,14 @@ import { CORE } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
-import { PopUpManager } from '../core/ui/PopUpManager';
 import { Scene } from '../core/ui/Scene';
 import { assign } from '../engine/assign';
 import { single } from '../engine/single';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../player/RoleData';
-import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
+import { endUnseen } from './exit';
 import { WarPanel } from './hud/WarPanel';
-import { Ends } from './records';
 import { WarLayer } from './stage/WarLayer';
 import { WarData } from './WarData';
 import { WarInfoEvent } from './WarEvents';
@@ -89,14 +87,4 @@ export class WarScene extends Scene {
 function askedFor() {
   const { warType, warMode, warPid } = WarData.instance;
   return { warType, warMode, warPid };
-}
-
-/** If the server has already decided the fight, its end counts, although players haven't seen it. */
-function endUnseen(): void {
-  const { warEnd, resultData, war } = WarData.instance;
-  if (!resultData || warEnd) return;
-  WarData.instance.resultData = undefined;
-  war.ended?.(resultData.result === Ends.won, resultData);
-  const { rewards } = resultData;
-  if (rewards) PopUpManager.instance.showInTurn(() => ShowRwPanel.instance.show(rewards));
 }

@@ -18,7 +18,6 @@ import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { TowerData } from '../modes/tower/TowerData';
 import { TowerModule } from '../modes/tower/TowerModule';
 import { RoleData } from '../player/RoleData';
-import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { iconOf } from '../widgets/goods/itemCells';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
 import { Records } from './records';
@@ -95,31 +94,27 @@ test('a won stage counts once, and leads back to the main screen', async () => {
   expect(WarData.instance.warType).toBe(WarType.TYPE0);
 });
 
-test('a player who leaves when the server has decided the fight sees the victory, and is at the next stage', async () => {
+test('a player who leaves when the server has decided the fight goes straight back, and has won', async () => {
   const game = await atStage(STAGE);
+  const leaveDecided = async () => {
+    await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
+    expect(WarData.instance.warEnd).toBe(false);
+    MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+    await until(game, 'the main screen is back', isMain, 1000);
+    await game.pass(3000);
+    expect(hasResult(game)()).toBe(false);
+  };
   challenge();
-  await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
-  expect(WarData.instance.warEnd).toBe(false);
-  MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
-  await until(game, 'the result is shown', hasResult(game), 5000);
-  const { client, server } = progress(game);
-  expect(client).toEqual(STAGE + 1);
-  expect(server).toEqual(STAGE + 1);
-});
+  await leaveDecided();
+  expect(progress(game)).toMatchObject({ client: STAGE + 1, server: STAGE + 1 });
 
-test('a player who leaves a decided fight in the tower sees the victory, and has won the floor', async () => {
-  const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TONGQUETAI);
-  const { myTower } = TowerData.instance;
-  const floor = myTower!.level + 1;
+  const floor = TowerData.instance.myTower!.level + 1;
   TowerData.instance.startNum = floor;
   Object.assign(WarData.instance, { warType: Wars.tower, warMode: floor });
   SceneManager.instance.showScene(SCENE_ID_WAR);
-  await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
-  MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
-  await until(game, 'the result is shown', hasResult(game), 5000);
-  expect(TowerData.instance.myTower!.level).toBe(floor);
-  await until(game, 'the tower is back', () => game.findAll(TowerModule).length > 0, 10_000);
+  await leaveDecided();
+  expect(game.findAll(TowerModule)).toHaveLength(1);
   expect(TowerData.instance.myTower!.level).toBe(floor);
 });
 
@@ -251,7 +246,7 @@ test.each([
   expect(isFighting(game.player)).toBe(false);
 });
 
-test('a player who has left a fight by a notice still gets the victory and its gifts', async () => {
+test('a player who has left a fight by a notice still gets the victory', async () => {
   const game = await atStage(LONG_FIGHT);
   await fight(game);
   await followNotice(game);
@@ -260,7 +255,6 @@ test('a player who has left a fight by a notice still gets the victory and its g
   await game.tap('征程');
   expect(isMain()).toBe(true);
   expect(progress(game)).toMatchObject({ client: LONG_FIGHT + 1, server: LONG_FIGHT + 1 });
-  await until(game, 'the gifts are shown', () => game.findAll(ShowRwPanel).length > 0, 10_000);
 });
 
 test('a skipped fight that is refused, or never reaches the server, does not stop the idle fight', async () => {

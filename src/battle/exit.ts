@@ -1,10 +1,9 @@
 import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
-import { POP_ID_WARRESULT, SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
+import { POP_ID_WARRESULT, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { fromFeatures, tellFeatures } from '../core/feature';
 import { Lesson } from '../core/lessons';
 import { command } from '../core/mvc/command';
-import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -12,11 +11,10 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import type { War, WarEnd } from '../core/war';
 import { RoleData } from '../player/RoleData';
-import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { ShownTab } from '../widgets/TabRender';
 import { Ends } from './records';
 import { WarData } from './WarData';
-import { WarEndEvent, WarExitEvent } from './WarEvents';
+import { WarExitEvent } from './WarEvents';
 
 // The ways out of a fight: all lead back to where it was begun.
 
@@ -28,22 +26,24 @@ const growthWindows = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
  */
 export const WarExitCommand = command(WarExitEvent, () => (isLeaving() ? undefined : RmList.WAR_EXIT), {
   body: () => undefined,
-  reply(gain) {
-    leave();
-    if (gain) ShowRwPanel.instance.show(gain.rewards);
-  },
+  reply: leave,
   refused: leave,
 });
 
 const isLeaving = (): boolean => SocketService.instance.unanswered.includes(RmList.WAR_EXIT.command);
 
-/** If the server has already decided the fight as a victory, that counts and is shown. */
 function leave(): void {
-  const { warEnd, resultData } = WarData.instance;
   WarData.instance.isOn = false;
-  const hasWon = !warEnd && resultData?.result === Ends.won;
-  if (hasWon) MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(resultData));
-  else exitWar();
+  endUnseen();
+  exitWar();
+}
+
+/** If the server has already decided the fight, its end counts, although the player hasn't seen it. */
+export function endUnseen(): void {
+  const { warEnd, resultData, war } = WarData.instance;
+  if (!resultData || warEnd) return;
+  WarData.instance.resultData = undefined;
+  war.ended?.(resultData.result === Ends.won, resultData);
 }
 
 /** Leaves a fight that was only watched, or that the server already counts as left. */

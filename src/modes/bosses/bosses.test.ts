@@ -3,9 +3,7 @@ import { held } from '../../../server/core/goods';
 import { timeAt } from '../../../test/days';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { WarExitEvent } from '../../battle/WarEvents';
-import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { SCENE_ID_MAIN, UI_ID_BOSS } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { resources } from '../../engine/resources';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
@@ -102,18 +100,6 @@ test('a boss in the open is fought beside other players, whose damage is shown',
   expect(panel.note.visible).toBe(true);
   const after = BossData.instance.bossList1.find(({ id }) => id === due.data.id)!;
   expect(after.curHp).toBeLessThan(curHp);
-});
-
-test('a player who leaves a boss in the open before its end is shown the rewards so far', async () => {
-  const game = await play({ account: 'veteran' });
-  await game.open(UI_ID_BOSS);
-  await tab(game, 1);
-  await game.tap((await findDue(game)).fightBtn);
-  await game.pass(6000);
-  MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
-  await game.pass(1500);
-  expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_MAIN);
-  expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
 });
 
 test('a boss whose levels the player has outgrown refuses the fight', async () => {
