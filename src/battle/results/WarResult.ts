@@ -153,7 +153,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.statistics.closes = () => this.leave();
     this.btn.on(TAP, () => {
       this.war.stop?.();
-      this.exit();
+      this.leave();
     });
     this.advice.chosen = (place) => {
       RoleData.instance.pveBol = place;
@@ -293,10 +293,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.statistics.show(Object.values(WarData.instance.hurtList));
   }
 
-  /** Closing the result of a skipped stage also ends the automatic fights. */
+  /** A player who closes the result of a skipped fight also ends the campaign's automatic fights. */
   private leave(): void {
-    const battle = WarData.instance;
-    if (battle.isPast && battle.pastType === WarType.TYPE1) this.war.stop?.();
+    if (WarData.instance.isPast) RoleData.instance.autoFight = false;
     this.exit();
   }
 

@@ -187,4 +187,11 @@ test('the result of a skipped fight shows gifts and line-up, and closes by itsel
   await game.pass(3200);
   expect(game.findAll(WarResult)).toHaveLength(0);
   expect(WarData.instance.isPast).toBe(false);
+  // A player who closes the result by hand stops the campaign's automatic fights, too.
+  for (const name of ['exitBtn', 'btn'] as const) {
+    const result = await end(game, 0, true, { ...past, pastType: 9 });
+    RoleData.instance.autoFight = true;
+    await game.tap(result[name]);
+    expect(RoleData.instance.autoFight).toBe(false);
+  }
 });
