@@ -101,7 +101,10 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
       BaoWuData.instance.baoBol = true;
       visit(`1,${UI_ID_BAOWU},0`);
     });
-    this.btn.on(TAP, () => visit(`1,${UI_ID_CHAT},0`));
+    this.btn.on(TAP, () => {
+      LiaoTianData.instance.time = 0;
+      visit(`1,${UI_ID_CHAT},0`);
+    });
   }
 
   /** Opens a tab. Players who can't take part in the open battle for seats are told so. */
