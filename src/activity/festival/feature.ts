@@ -185,7 +185,7 @@ export const festival = feature({
   },
   wars: {
     [Wars.climbing]: {
-      begin: () => ({ request: RmList.WAR_CHINAZHANDOU }),
+      begin: () => ({ request: RmList.WAR_CHINAZHANDOU, body: {} }),
       wayBack: [UI_ID_CHINAHUODONG, 0],
     },
     [Wars.beach]: {
