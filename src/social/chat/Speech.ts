@@ -16,6 +16,8 @@ const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
 const EMOJI_BUBBLE = 136;
 const TEXT_MARGIN = { x: 24, y: 6 };
 const sizes = [24, 20, 16];
+/** Pixels that the VIP badge behind a name takes, and the space before it. */
+const [BADGE, BADGE_GAP] = [74, 10];
 /** Pixels from the middle of the title to the edge of the row. */
 const TITLE_DISTANCE = 86;
 
@@ -50,11 +52,12 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.friendPic.sex = pictureId;
     this.nameLb.text = name ? `${nickName}【${name}】` : nickName;
     this.nameLb.color = pictureId ? HERO : LEAD;
-    this.vip.visible = vip > 0 && !Main.is_nak;
+    this.vip.visible = !Main.is_nak;
     this.vip.source = vipBadge(vip);
     const side = BUBBLE.x + 6;
-    this.nameLb.x = this.isOwn ? ROW_WIDTH - side - this.nameLb.textWidth : side;
-    this.vip.x = this.isOwn ? this.nameLb.x - 76 : this.nameLb.x + this.nameLb.textWidth + 2;
+    const width = this.nameLb.textWidth + BADGE_GAP;
+    this.nameLb.x = this.isOwn ? ROW_WIDTH - side - width - (this.vip.visible ? BADGE : 0) : side;
+    this.vip.x = this.nameLb.x + width;
     this.friendPic.x = this.isOwn ? ROW_WIDTH - HEAD_SIZE : 0;
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
     const x = this.isOwn ? TITLE_DISTANCE : ROW_WIDTH - TITLE_DISTANCE;
