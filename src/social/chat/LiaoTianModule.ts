@@ -1,7 +1,5 @@
 import { Functions } from '../../config/functions';
-import { UI_ID_CHAT } from '../../core/constants';
-import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -17,9 +15,8 @@ import { tabStrip } from '../../widgets/TabRender';
 import { FriendData } from '../friends/FriendData';
 import { frame, linesPlace, toNewest, updateLines } from './frame';
 import { Entries, LiaoTianData } from './LiaoTianData';
-import { LiaoTianEvent1, LiaoTianFriendEvent } from './LiaoTianEvents';
 import { liaoTianPanel, STRIP_HEIGHT } from './LiaoTianPanel';
-import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
+import { askForTalks, LiaoTianSinglePanel } from './LiaoTianSinglePanel';
 import { LiaoTianRender, LiaoTianRender1, LiaoTianRender3 } from './rows';
 import { PrivateLines } from './rules';
 
@@ -112,8 +109,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
       this.hint.textId = 1003609 /* 点一下在线的好友… */;
       this.list.itemRenderer = LiaoTianRender1;
       this.showTalks();
-      if (isOpen(Functions.friends)) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianFriendEvent());
-      MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
+      askForTalks();
     }
   }
 

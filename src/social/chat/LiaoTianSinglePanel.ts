@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
-import { mayEnter, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
 import { lacquer, SCREEN, scrollList } from '../../core/ui/style';
@@ -12,7 +12,7 @@ import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
 import { emojiPicker } from './EmojiPicker';
 import { frame, linesPlace, toNewest, updateLines } from './frame';
 import { LiaoTianData } from './LiaoTianData';
-import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2 } from './LiaoTianEvents';
+import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2, LiaoTianFriendEvent } from './LiaoTianEvents';
 import { field, pauseLabel, smile } from './LiaoTianPanel';
 import { LiaoTianRender2 } from './rows';
 import { PrivateLines } from './rules';
@@ -37,6 +37,12 @@ const LiaoTianSinglePanelSkin = skin(
 );
 
 const [UNREAD, PRIVATE] = [3, 2];
+
+/** Asks for the list of conversations, and which friends are online. */
+export function askForTalks(): void {
+  if (isOpen(Functions.friends)) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianFriendEvent());
+  MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
+}
 
 /** A conversation with one player. It covers the list of conversations. */
 export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin) {
@@ -98,7 +104,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     // Messages that have come while the conversation was open count as read, too.
     if (chat.getLiaotianWduNum(UNREAD)) this.read();
     // The list behind the conversation shows its last message.
-    if (chat.bol && chat.anNiu === PRIVATE) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
+    if (chat.bol && chat.anNiu === PRIVATE) askForTalks();
   }
 
   private read(): void {
