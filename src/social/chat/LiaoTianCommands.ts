@@ -69,6 +69,7 @@ const LiaoTianWordCommand = command(LiaoTianWordEvent, RmList.WAR_WORDCHAT, {
 });
 
 const LiaoTianFriendCommand = command(LiaoTianFriendEvent, RmList.FRIEND_INFO, {
+  body: () => undefined,
   reply(friends) {
     if (!Array.isArray(friends)) return;
     FriendData.instance.setFriends(friends);

@@ -38,6 +38,7 @@ const [APPLIED, DELETED, ACCEPTED] = [1003828 /* 申请已发出 */, 1003830 /* 
 
 /** Takes a list of players, and asks for their portraits. */
 const people = (take: (records: FriendRecord[]) => void) => ({
+  body: () => undefined,
   reply(records: FriendRecord[] | undefined) {
     if (!Array.isArray(records)) return;
     take(records);
@@ -56,8 +57,8 @@ const FriendCommand = command(
 const FriendIntroCommand = command(FriendIntroEvent, RmList.FRIEND_INTRO, applicants);
 const FriendApplyInfoCommand = command(FriendApplyInfoEvent, RmList.FRIEND_APPLY_LIST, applicants);
 const FriendFindCommand = command(FriendFindEvent, RmList.FRIEND_FIND, {
-  body: ({ roleName }) => ({ roleName }),
   ...applicants,
+  body: ({ roleName }) => ({ roleName }),
 });
 
 const ApplyCommand = command(FriendApplyEvent, RmList.FRIEND_APPLY, {
