@@ -65,6 +65,9 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     this.sendBtn.on(TAP, this.sayText, this);
     this.emojis.on('choose', this.sayEmoji, this);
     this.words.on(TAP, () => this.clear());
+    this.imgBg.on(TAP, () => {
+      this.words.text = '';
+    });
     this.btn0.on(TAP, () => {
       this.emojis.visible = !this.emojis.visible && !this.pause.runs;
     });

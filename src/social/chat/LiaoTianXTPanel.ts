@@ -10,7 +10,7 @@ import { keep, LiaoTianData } from './LiaoTianData';
 
 const BAND_HEIGHT = 28;
 /** Top of the board. It hangs between the player's money and a window's page, and in a fight below the clock. */
-const [TOP, TOP_IN_FIGHT] = [72, 124];
+const [TOP, TOP_IN_FIGHT] = [70, 124];
 /** Width of the visible part of the text, inside the frame of the board. */
 const VIEW_WIDTH = 428;
 const FRAME_BORDER = 14;
