@@ -52,7 +52,7 @@ export function exitWar(): void {
   const { war, warType } = battle;
   if (SceneManager.instance.isFighting) SceneManager.instance.showLastScene();
   battle.warType = WarType.TYPE0;
-  if (!takeAdvice(war)) {
+  if (!takeAdvice()) {
     if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, Lesson.ends);
     goBack(war, false);
   }
@@ -66,7 +66,7 @@ export function closeSkipped(end: WarEnd): void {
   war.ended?.(end.result === Ends.won, end);
   // This must come before the way back, which may begin the next skipped fight.
   battle.isPast = false;
-  if (!takeAdvice(war)) goBack(war, true);
+  if (!takeAdvice()) goBack(war, true);
 }
 
 /** Opens the place where a fight was begun. */
@@ -76,12 +76,11 @@ function goBack({ wayBack }: War, skipped: boolean): void {
 }
 
 /** Opens the window that a defeated player has chosen in place of the way back. */
-function takeAdvice({ stop }: War): boolean {
+function takeAdvice(): boolean {
   const role = RoleData.instance;
   const window = growthWindows[role.pveBol];
   role.pveBol = 0;
   if (!window) return false;
-  stop?.();
   open(window, 0);
   return true;
 }

@@ -104,6 +104,12 @@ test('automatic fights in the tower end after a tap or a defeat', async () => {
   await game.tap(game.find(WarResult).exitBtn);
   expect(panel.istrue.selected).toBe(true);
   expect(game.findAll(TowerTip)).toEqual([]);
+
+  // A player who goes to grow stronger finds the switch as it was.
+  await game.tap(attack(game)!);
+  await game.pass(5000);
+  await game.tap(game.find(WarResult).advice.btn1);
+  expect([TowerChain.instance.isOn, TowerChain.instance.isDue]).toEqual([true, false]);
 });
 
 test('fifty skipped floors take one request each, and no longer than the pauses between them', async () => {
