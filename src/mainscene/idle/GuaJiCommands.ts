@@ -3,6 +3,7 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { timeLeft } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
@@ -65,7 +66,9 @@ export const GuajiExpRoleUpCommand = command(GuajiExpRoleUpEvent, ({ data }) => 
   if (!data) return;
   const role = RoleData.instance;
   if (!data.time) role.isGuajTime = 0;
+  console.log('玩家等级提升挂机时间：', data);
   clock.after(LEVEL_DELAY, () => {
+    console.log('玩家等级提升挂机时间1：', data, ServerClock.instance.mvcTime);
     role.isGuajTime = timeLeft(data.time);
     role.guajtimeUpdate++;
   });
