@@ -10,7 +10,9 @@ import { HDZaiXianEvent } from './HDZaiXianEvents';
 
 const views = later(() => import('./HDZaiXianModule'));
 
-const ask = (): void => void MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
+const ask = (): void => {
+  if (isOpen(Functions.targets)) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
+};
 
 /** Rewards for time spent in the game. */
 export const online = feature({
@@ -23,7 +25,8 @@ export const online = feature({
       way: `1,${UI_ID_TARGET},1`,
     },
   },
-  firstLook: [{ gates: [Functions.targets], ask }],
+  mainShown: (isQuiet) => isQuiet && ask(),
+  newDay: ask,
   // The time without a connection doesn't count.
-  linkRestored: () => isOpen(Functions.targets) && ask(),
+  linkRestored: ask,
 });
