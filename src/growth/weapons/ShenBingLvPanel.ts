@@ -1,4 +1,3 @@
-import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
@@ -75,7 +74,6 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
 
   private showCards({ name, quality, pic, starLv = 1 }: ShenBingVo): void {
     this.reached.visible = this.btn.visible = true;
-    SoundManager.instance.play('lv_mp3');
     this.nameBefore.text = this.nameNow.text = name;
     tint(this.nameBefore, quality);
     tint(this.nameNow, quality);
