@@ -117,9 +117,9 @@ const floating = (name: string): Puppet => ({
   pixels: 1.6,
 });
 
-/** "qmkkx_a" and "qmkkx_b": the player's figure, which runs across the map of the world. */
-const traveller = (lead: string): Puppet => {
-  const { rig, skeleton, pictures } = hero(lead);
+/** The player's figure, which runs across the map of the world. */
+const traveller = (): Puppet => {
+  const { rig, skeleton, pictures } = hero('nanzhujue');
   const { daiji, paobu } = heroRig.animations!;
   return {
     rig,
@@ -360,7 +360,7 @@ export default [
     },
     ['257'],
   ),
-  ...clips({}, { qmkkx_a: traveller('nanzhujue'), qmkkx_b: traveller('nvzhujue') }, ['258']),
+  ...clips({}, { qmkkx_a: traveller() }, ['258']),
   ...clips({}, { zhanliChChi: cityTaken(), guaji: camp() }),
   ...clips({}, { homemc_3: life, '240_fighting': fight, countryfight: fight }, ['5']),
 ];

@@ -57,8 +57,6 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
 
 /** Players reach all later cities through the last one on this map. */
 const LAST_CITY = cityPoints.length;
-/** Portrait of the female lead. */
-const HEROINE = 1;
 const WALK_TIME = 1000;
 const TRAVELLER_SCALE = 0.72;
 const MOST_SCROLL = WORLD_WIDTH - 640;
@@ -84,7 +82,7 @@ const ShijieDTModuleSkin = skin(
 export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
   override title = 'wz_json.62' /* 征程 */;
   private markers: ShijieDTRender[] = [];
-  private traveller!: MovieClip;
+  private traveller = new MovieClip('qmkkx_a');
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -103,7 +101,8 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
       this.markers.push(marker);
     }
     this.map.addChild(...this.markers);
-    this.showTraveller();
+    this.map.addChild(this.traveller);
+    this.traveller.scale.set(TRAVELLER_SCALE);
     this.backBtn.on(TAP, () => this.openCity());
   }
 
@@ -113,18 +112,8 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
   }
 
   override showPanel(): void {
-    this.showTraveller();
     this.arrive();
     MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
-  }
-
-  /** Shows the lead figure that the player has chosen. */
-  private showTraveller(): void {
-    const figure = RoleData.instance.pictureId === HEROINE ? 'qmkkx_b' : 'qmkkx_a';
-    if (this.traveller?.res === figure) return;
-    this.traveller?.destroy();
-    this.traveller = this.map.addChild(new MovieClip(figure));
-    this.traveller.scale.set(TRAVELLER_SCALE);
   }
 
   private get city(): number {
