@@ -69,8 +69,8 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     const texts = { levelCaption: 1001043, hint: 1001044, levelIn: 1001045, quickBtn: 1000167, claimBtn: 1000166 };
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
     UIUtil.showEff_ArrangeComponet(0, 10, this.hint, this.levelIn);
-    this.claimBtn.on(TAP, () => this.claim());
-    this.quickBtn.on(TAP, () => {
+    this.grpFun0.on(TAP, () => this.claim());
+    this.grpFun1.on(TAP, () => {
       this.hide();
       GuaJiRwPanel1.instance.show();
     });
