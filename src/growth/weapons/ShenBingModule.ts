@@ -13,7 +13,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { tint } from '../../widgets/goods/itemCells';
-import { cellStrip, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
+import { cellStrip, stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
 import { onSwipe } from '../../widgets/modes/onSwipe';
 import { RollingNumber } from '../../widgets/RollingNumber';
@@ -65,7 +65,6 @@ const ShenBingModuleSkin = skin(
 );
 
 const CELLS_IN_SIGHT = 5;
-const CELL_DISTANCE = 94;
 const STARS_OF_TIER = 10;
 /** Pictures for the first ten stars, the second ten, and all others. Then the picture of a missing star. */
 const tiers = ['219_json.219_11', '219_json.219_12', '219_json.219_8'];
@@ -198,14 +197,13 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.showWeapon();
   }
 
-  /** Shows the next or the previous weapon, and moves the strip to it. */
+  /** Shows the next or the previous weapon, and moves the strip along. */
   private step(by: 1 | -1): void {
     const weapons = ShenBingData.instance;
     const id = weapons.getSHengId(by > 0 ? 1 : 0, weapons.shenQiDeId);
     if (!id || id === weapons.shenQiDeId) return;
     this.choose(weapons.getshenq(id));
-    const at = weapons.shenbingList.findIndex((weapon) => weapon.id === id);
-    slideTo(this.bar, Math.min(at - 2, this.lastStep), CELL_DISTANCE);
+    stepStrip(this.bar, by, this.lastStep);
   }
 
   private celebrate(): void {
