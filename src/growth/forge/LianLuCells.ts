@@ -26,7 +26,7 @@ export class ThingPic extends EquipPic {
     const thing = this.data as Thing | undefined;
     const isStack = thing instanceof ItemVo || thing instanceof ShenChongVo;
     if (isStack && thing.num > 1) this.lv.text = `x${AutoUtil.getNumberStr(thing.num)}`;
-    if (thing instanceof ItemVo) this.lb.text = getLanguage(1003280 /* {0}阶 */, thing.e_stage);
+    if (thing instanceof ItemVo && thing.e_stage) this.lb.text = getLanguage(1003280 /* {0}阶 */, thing.e_stage);
   }
 }
 
