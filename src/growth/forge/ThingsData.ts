@@ -48,7 +48,7 @@ const [GOOD_HERO_GRADE, GOOD_PIECE_GRADE] = [6, 5];
 
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
   heroId > LAST_LEAD && quality <= LAST_HERO_GRADE && !(defCity > 0);
-export const isNeverRaised = (hero: HeroVo): boolean => hero.isNew() && !hero.stages;
+export const isNeverRaised = (hero: HeroVo): boolean => hero.isNew() && !hero.stages && !hero.defLtCnt;
 /** Whether the thing is a hero who is hard to get. Players are asked before they melt or renew such heroes. */
 export const isGoodHero = (thing: Thing): thing is HeroVo => 'heroId' in thing && thing.quality >= GOOD_HERO_GRADE;
 

@@ -127,6 +127,7 @@ test('a hero or thing that is renewed stays, and gives back the goods that were 
 test('the furnace offers idle heroes, keeps removed ones out, and asks before it melts good ones', async () => {
   const { game, player } = await start();
   for (let k = 0; k < 9; k++) addHero(player, heroOfGrade(5));
+  const trained = Object.assign(addHero(player, heroOfGrade(5)), { defLtCnt: 1 });
   const dear = addHero(player, heroOfGrade(7));
   await game.restart();
   await game.open(UI_ID_LIANLU, 1);
@@ -134,6 +135,8 @@ test('the furnace offers idle heroes, keeps removed ones out, and asks before it
   const lying = () => Array.from({ length: 8 }, (_, k) => panel[`LianLu${k as 0}`].data as Thing | undefined);
   const [first, , third, fourth] = lying();
   expect(lying().every(Boolean)).toBe(true);
+  expect(lying().map((thing) => thing!.id)).not.toContain(trained.id);
+  expect(thingsOf(1, 'canRenew').map(({ id }) => id)).toContain(trained.id);
   expect(LianLuData.instance.setNote()).toBe(true);
   await game.tap(panel.LianLu2);
   expect(lying()[2]).toEqual(fourth);
