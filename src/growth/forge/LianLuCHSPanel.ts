@@ -83,9 +83,12 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     this.strip.on('choose', () => this.choose());
     this.display(LianLuData.instance, ['chshupdate'], this.choose);
     this.list.on(TAP, showTappedItem);
-    this.slot.on(TAP, () =>
-      LianLuChoosePanel1.instance.show(this.kind, thingsOf(this.kind, 'canRenew'), (thing) => this.choose(thing)),
-    );
+    this.slot.on(TAP, () => {
+      const { chosen, kind } = this;
+      // Stars and treasures keep their order, whichever is chosen.
+      const first = chosen && (kind === HEROES || kind === EQUIPMENT) ? [chosen] : [];
+      LianLuChoosePanel1.instance.show(kind, thingsOf(kind, 'canRenew', first), (thing) => this.choose(thing));
+    });
     this.btn.on(TAP, () => this.ask());
   }
 
