@@ -45,21 +45,25 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.choose(this.chosen));
+    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.put(this.chosen));
     this.btn.on(TAP, () => this.exchange());
     this.given.wrapName();
     for (let k = 0; k < TARGETS; k++) {
       this[`target${k}`].wrapName();
       this[`target${k}`].on(TAP, () => {
-        const { itemId = 0 } = (this[`target${k}`].data ?? {}) as Partial<HeldItem>;
-        this.chosenId = itemId === this.chosenId ? 0 : itemId;
+        const target = this[`target${k}`].data as HeldItem | undefined;
+        if (!target) return;
+        this.chosenId = target.itemId === this.chosenId ? 0 : target.itemId;
         this.markTargets();
       });
     }
   }
 
   protected begin(): void {
-    this.choose(undefined);
+    this.put(undefined);
+  }
+  protected choose(blueprint: HeldItem): void {
+    if (!this.isChosen(blueprint)) this.put(blueprint);
   }
   isChosen({ id }: Thing): boolean {
     return id === this.chosen?.id;
@@ -68,7 +72,8 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
     return blueprint.num >= forAnother();
   }
 
-  protected choose(blueprint: HeldItem | undefined): void {
+  /** Shows a blueprint, or the first one if the player has no such blueprint any more. No other one is wanted yet. */
+  private put(blueprint: HeldItem | undefined): void {
     const all = blueprints();
     const chosen = all.find(({ id }) => id === blueprint?.id) ?? all[0];
     this.chosen = chosen;

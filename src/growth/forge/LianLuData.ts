@@ -64,5 +64,6 @@ export const blueprints = (): HeldItem[] =>
       ({ quality }) => -quality,
       ({ e_stage }) => -e_stage,
       ({ e_type }) => e_type,
+      ({ itemId }) => itemId,
     ),
   );
