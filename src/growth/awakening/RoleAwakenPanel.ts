@@ -1,3 +1,5 @@
+import { MAIN } from '../../config/growth';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -12,7 +14,7 @@ import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { stepLine, valueBox } from '../../widgets/heroes/growth';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { Reveal, reveal } from '../../widgets/heroes/Reveal';
-import { layerGain, showAura, showSoaring, titleOf } from './AwakenTab';
+import { layerGain, showAura, showSoaring, titleOf, valuesIn } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
 import { STEPS_OF_LAYER } from './rules';
 
@@ -81,6 +83,7 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
   protected tell(hero: HeroVo): void {
     const layer = Math.floor(hero.awakenLv / STEPS_OF_LAYER);
     const title = titleOf(hero);
+    this.nameLb.text = hero.name;
     this.names.show(layer > 1 ? `${title}+${layer - 1}` : title, `${title}+${layer}`);
     for (const name of [this.names.now, this.names.next]) tint(name, hero.quality);
     for (const k of [0, 1] as const) {
@@ -122,6 +125,13 @@ export class RoleAwakenPanel1 extends skinned(AwakenReveal, RoleAwakenPanel1Skin
   }
 
   protected tell(hero: HeroVo): void {
-    showSoaring(this.lb, [this.att0, this.att1, this.att2, this.att3], hero);
+    this.nameLb.text = `${titleOf(hero)}+${Math.floor(hero.awakenLv / STEPS_OF_LAYER)}`;
+    const boxes = [this.att0, this.att1, this.att2, this.att3];
+    const next = showSoaring(this.lb, boxes, hero);
+    const then = next && valuesIn(next.effect);
+    MAIN.forEach((key, k) => {
+      boxes[k].caption.text = `${AttributeDefinition.instance.getName(key)}：`;
+      boxes[k].showNext(then && (then[key] ?? 0));
+    });
   }
 }

@@ -11,12 +11,14 @@ import { RolePic } from '../../widgets/heroes/heroCells';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
+import { valuesIn } from './AwakenTab';
 import { ChooseRoleAwakenRender } from './ChooseRoleAwakenPanel';
 import { RoleAwakenDWPanel } from './RoleAwakenDWPanel';
 import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
 import { RoleAwakenModule } from './RoleAwakenModule';
 import { RoleAwakenPanel, RoleAwakenPanel1 } from './RoleAwakenPanel';
 import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
+import { HeroAwakenSoarDefinition } from './tables';
 
 const ANY = 701;
 
@@ -152,6 +154,10 @@ test('a hero soars for jades and an untrained hero of the same kind', async () =
   expect(count(jade)).toBe(0);
   await game.pass(1000);
   expect(RoleAwakenPanel1.instance.parent).not.toBeNull();
+  // The popup shows what the hero has now, and what the next time will have given in all.
+  const [now, next] = [1, 2].map((level) => valuesIn(HeroAwakenSoarDefinition.instance.find(6, level)!.effect).att);
+  const { att0 } = RoleAwakenPanel1.instance;
+  expect([att0.now.text, att0.next.text]).toEqual([String(now), String(next)]);
   await game.tap('确定');
   expect(game.texts()).toContain('觉醒到2重0段，才能再次飞升');
 });
