@@ -112,10 +112,8 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
 
   override showPanel(index?: number, at = 2): void {
     const awakening = RoleAwakenData.instance;
-    if (awakening.bol) {
-      this.curHeroVo = undefined;
-      this.bar.scrollH = 0;
-    }
+    if (awakening.bol) this.bar.scrollH = 0;
+    this.curHeroVo = awakening.getFristHero(awakening.bol ? undefined : this.curHeroVo);
     awakening.bol = false;
     awakening.pandauBool = false;
     super.showPanel(index, at);
@@ -128,7 +126,9 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   /** Shows a hero who can awaken, if the line-up has one. */
   protected override update(): void {
     const role = RoleData.instance;
-    const there = this.curHeroVo && role.getHeroByPos(role.curTeamPos);
+    // Other windows may have shown another place since.
+    const { teamPos = 0 } = this.curHeroVo ?? {};
+    const there = teamPos > 0 ? role.getHeroByPos(teamPos) : undefined;
     const hero = there && there.quality >= LEAST_AWAKENED_GRADE ? there : RoleAwakenData.instance.getFristHero();
     this.curHeroVo = hero;
     role.curTeamPos = hero?.teamPos ?? 0;

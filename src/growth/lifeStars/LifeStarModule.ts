@@ -8,6 +8,7 @@ import { atTop, SCREEN } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
 import { heroStrip } from '../../widgets/heroes/heroStrip';
 import { LineUpModule } from '../../widgets/heroes/LineUpModule';
 import { Module } from '../../widgets/Module';
@@ -56,7 +57,10 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
   override showPanel(index?: number, at?: number): void {
     super.showPanel(index, at);
     this.grpTop.visible = Module.curIdx < SKY_TAB;
-    this.curHeroVo = LifeStarData.instance.curVo;
+    const { curVo } = LifeStarData.instance;
+    this.curHeroVo = curVo;
+    // Other windows may have shown another place since.
+    if (curVo) RoleData.instance.curTeamPos = curVo.teamPos;
     this.update();
   }
 
