@@ -36,7 +36,8 @@ class MainSkillChoosePanel1 extends skinned(
   skin(
     'MainSkillChoosePanel1Skin',
     SCREEN,
-    manyPicker(() => BookTick, 1004028 /* 选择要分解的兽书 */, 1004029 /* 选满十二本 */),
+    // “选择要分解的兽书” “选满十二本” “确定”
+    manyPicker(() => BookTick, 1004028, 1004029, 1004030),
   ),
 ) {
   static get instance(): MainSkillChoosePanel1 {

@@ -138,8 +138,11 @@ export class LifeStarBreakPicker extends skinned(
     ErrorCode.addLanguage(getLanguage(TOO_MANY));
   }
 
+  /** Each tick counts at once. */
+  protected override ticked(chosen: LifeStarVo[]): void {
+    this.settle(chosen);
+  }
   protected settle(chosen: LifeStarVo[]): void {
-    LifeStarData.instance.breakList = chosen;
-    LifeStarData.instance.selectChange++;
+    LifeStarData.instance.chooseToBreak(chosen);
   }
 }

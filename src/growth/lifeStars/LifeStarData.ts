@@ -144,6 +144,13 @@ export class LifeStarData extends Data.with({
   getBreakIds(): number[] {
     return this.breakList.flatMap((star) => star?.id ?? []);
   }
+  /** Takes the player's choice. New stars fill the empty places first. */
+  chooseToBreak(chosen: readonly LifeStarVo[]): void {
+    const added = chosen.filter((star) => !this.breakList.includes(star));
+    const places = this.breakList.map((star) => (star && chosen.includes(star) ? star : added.shift()));
+    this.breakList = [...places, ...added];
+    this.selectChange++;
+  }
   delBreakList(id: number): void {
     this.breakList = this.breakList.map((star) => (star?.id === id ? undefined : star));
   }

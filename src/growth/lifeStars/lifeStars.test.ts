@@ -8,6 +8,7 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Items } from '../../config/items';
 import { UI_ID_LIFESTAR } from '../../core/constants';
+import { TickRow } from '../../widgets/bags/ManyPicker';
 import { TabRender } from '../../widgets/TabRender';
 import { LifeStarAstrologyPanel } from './LifeStarAstrologyPanel';
 import { LifeStarRender } from './LifeStarCells';
@@ -168,6 +169,12 @@ test('poor life stars are offered for melting, and worn ones can’t be melted',
   const [last] = LifeStarData.instance.breakList;
   await game.tap('add0');
   expect(offered()[0]).toBeUndefined();
+  // A star that the player ticks fills the empty place at once, and leaves it again.
+  await game.tap('add0');
+  await game.tap(game.findAll(TickRow).find(({ data }) => data === last)!.box);
+  await game.tap('closeBtn');
+  expect(LifeStarData.instance.breakList[0]).toBe(last);
+  await game.tap('add0');
   const dust = held(game.player, 'stardust');
   await game.tap('breakBtn');
   expect(stars(game).map(({ id }) => id)).toContain(last!.id);

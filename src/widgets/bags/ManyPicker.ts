@@ -16,13 +16,13 @@ const place = { bottom: 28, width: 240 } as const;
  * The skin of a popup in which players tick several rows. `btn0`, with the text `allId`, ticks as many as allowed, and
  * `btn1` confirms.
  */
-export const manyPicker = (itemRenderer: ItemRenderer, textId: number, allId: number) =>
+export const manyPicker = (itemRenderer: ItemRenderer, textId: number, allId: number, sureId = SURE) =>
   pickerFrame(
     itemRenderer,
     textId,
     6,
     button('btn0', { x: 36, ...place, kind: 'second', textId: allId }),
-    button('btn1', { x: 308, ...place, textId: SURE }),
+    button('btn1', { x: 308, ...place, textId: sureId }),
   );
 
 /**
@@ -55,6 +55,8 @@ export abstract class ManyPicker<T> extends Dialog {
   /** Called with the chosen things when the player confirms. */
   protected abstract settle(chosen: T[]): void;
 
+  /** Called with the chosen things when the player ticks or clears a row. */
+  protected ticked(_chosen: T[]): void {}
   /** Called when the player ticks more rows than allowed. */
   protected refuse(): void {}
 
@@ -74,12 +76,13 @@ export abstract class ManyPicker<T> extends Dialog {
     const box = closest(target, CheckBox);
     const row = box && closest(target, ListRenderer)?.data;
     if (!box) return;
-    if (!box.selected) this.chosen = this.chosen.filter((one) => one !== row);
-    else if (this.chosen.length < this.limit) this.chosen.push(row);
-    else {
+    if (box.selected && this.chosen.length >= this.limit) {
       box.selected = false;
       this.refuse();
+      return;
     }
+    this.chosen = box.selected ? [...this.chosen, row] : this.chosen.filter((one) => one !== row);
+    this.ticked(this.chosen);
   }
 
   private chooseAll(): void {
