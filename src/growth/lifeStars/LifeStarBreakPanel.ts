@@ -30,7 +30,8 @@ const LifeStarBreakPanelSkin = skin(
     each('add', MOST_BROKEN, (k) => part(LifeStarRender)({ x: share(4, k % 4).x + 13, y: 100 + (k >> 2) * 140 })),
     paperInner(
       { bottom: 106, height: 112 },
-      label('lb', { look: 'onPaper', x: 24, y: 18, width: 250, align: 'right', textId: 1003424 /* 可得星尘： */ }),
+      label('lb', { look: 'onPaper', x: 24, y: 18, width: 150, textId: 1003203 /* 可以得到： */ }),
+      label('dustLb', { look: 'onPaper', x: 174, y: 18, width: 100, align: 'right', textId: 1003424 /* 星尘： */ }),
       dust(10),
       label('dustCount', { look: 'gainOnPaper', size: 24, x: 348, y: 17, width: 180 }),
       // “现有星尘：”

@@ -3,7 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { SCREEN } from '../../core/ui/style';
+import { heading, SCREEN } from '../../core/ui/style';
 import { powerText } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -21,14 +21,16 @@ const LifeStarTipSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 440, textId: 1003400 /* 命星 */, close: 'closeBtn' },
+    { height: 510, textId: 1003412 /* 命星详情 */, close: 'closeBtn' },
     image({ source: 'kit_json.rays', centerX: 0, y: 0, width: 220, height: 220, alpha: 0.6, touchEnabled: false }),
     group('group', { x: 242, y: 58, width: 100, height: 100 }, image('picBg', { width: 100, height: 100 })),
     label('nameLb', { look: 'onPaper', x: 28, y: 176, width: 250, fit: true }),
     label('lv', { look: 'noteOnPaper', x: 286, y: 179, width: 100, align: 'center', fit: true }),
     label('zdl', { look: 'noteOnPaper', x: 390, y: 179, width: 166, align: 'right', fit: true }),
-    each('attLb', 2, (k) => valueBox({ x: 24 + 276 * k, y: 216, width: 260, height: 46 })),
-    label('intro', { look: 'noteOnPaper', x: 28, y: 282, width: 528, align: 'center', fit: true }),
+    heading({ y: 206, width: 360, textId: 1003413 /* 属性 */ }),
+    each('attLb', 2, (k) => valueBox({ x: 24 + 276 * k, y: 250, width: 260, height: 46 })),
+    heading({ y: 308, width: 360, textId: 1003414 /* 来历 */ }),
+    label('intro', { look: 'noteOnPaper', x: 28, y: 354, width: 528, align: 'center', fit: true }),
     button('offBtn', { x: 36, bottom: 32, width: 240, kind: 'second' }),
     button('changeBtn', { x: 308, bottom: 32, width: 240, textId: 1003432 /* 更换 */ }),
   ),
@@ -70,7 +72,11 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
     this.lv.text = getLanguage(1001137 /* 等级： */) + star.lv;
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(Math.floor(star.getZdl()))}`;
     const gains = star.getEffetAll();
-    for (const k of [0, 1] as const) this[`attLb${k}`].showAttribute(gains[k] ?? []);
+    for (const k of [0, 1] as const) {
+      const box = this[`attLb${k}`];
+      box.showAttribute(gains[k] ?? []);
+      box.now.text = `+${box.now.text}`;
+    }
     this.attLb0.x = gains.length > 1 ? 24 : 162;
     this.intro.text = star.intro;
     this.changeBtn.visible = operate;
