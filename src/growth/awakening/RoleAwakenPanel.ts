@@ -104,7 +104,7 @@ const RoleAwakenPanel1Skin = skin(
     group(
       'values',
       { x: 20, y: 790, width: 600, height: 110 },
-      each('att', 4, (k) => valueBox({ x: 304 * (k % 2), y: 54 * (k >> 1), width: 296, height: 46 })),
+      each('att', 4, (k) => valueBox({ x: 6 + 304 * (k % 2), y: 54 * (k >> 1), height: 46 })),
     ),
   ),
 );
