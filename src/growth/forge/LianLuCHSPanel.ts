@@ -15,7 +15,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { tabStrip } from '../../widgets/TabRender';
 import { LianLuRender } from './LianLuCells';
-import { LianLuChoosePanel1 } from './LianLuChoosePanel';
+import { LianLuRenewPicker } from './LianLuChoosePanel';
 import { LianLuData } from './LianLuData';
 import { LianLuChShEvent } from './LianLuEvents';
 import { returns } from './LianLuFJPanel';
@@ -87,7 +87,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
       const { chosen, kind } = this;
       // Stars and treasures keep their order, whichever is chosen.
       const first = chosen && (kind === HEROES || kind === EQUIPMENT) ? [chosen] : [];
-      LianLuChoosePanel1.instance.show(kind, thingsOf(kind, 'canRenew', first), (thing) => this.choose(thing));
+      LianLuRenewPicker.instance.show(kind, thingsOf(kind, 'canRenew', first), (thing) => this.choose(thing));
     });
     this.btn.on(TAP, () => this.ask());
   }

@@ -118,21 +118,21 @@ export class LianLuChooseRender1 extends skinned(
   skin('LianLuChooseRender1Skin', PICKER_ROW, ...thing, button('btn', { x: 408, y: 25, width: 132, textId: 1003235 })),
 ) {
   protected refresh(): void {
-    showThing(this, this.data, LianLuChoosePanel1.instance.kind);
+    showThing(this, this.data, LianLuRenewPicker.instance.kind);
   }
 }
 
 /** Lets the player choose one thing to renew. */
-export class LianLuChoosePanel1 extends skinned(
+export class LianLuRenewPicker extends skinned(
   Picker<Thing>,
   skin(
-    'LianLuChoosePanel1Skin',
+    'LianLuRenewPickerSkin',
     SCREEN,
     picker(() => LianLuChooseRender1, 1003238 /* 选择要重生的英雄 */),
   ),
 ) {
-  static get instance(): LianLuChoosePanel1 {
-    return single(LianLuChoosePanel1);
+  static get instance(): LianLuRenewPicker {
+    return single(LianLuRenewPicker);
   }
 
   kind: number = HEROES;
@@ -163,10 +163,10 @@ export class LianLuChooseRender2 extends skinned(
 }
 
 /** Lets the player mark the hero who becomes jades. */
-export class LianLuChoosePanel2 extends skinned(
+export class LianLuChoosePanel1 extends skinned(
   ManyPicker<HeroVo>,
   skin(
-    'LianLuChoosePanel2Skin',
+    'LianLuChoosePanel1Skin',
     SCREEN,
     pickerFrame(
       () => LianLuChooseRender2,
@@ -178,8 +178,8 @@ export class LianLuChoosePanel2 extends skinned(
     ),
   ),
 ) {
-  static get instance(): LianLuChoosePanel2 {
-    return single(LianLuChoosePanel2);
+  static get instance(): LianLuChoosePanel1 {
+    return single(LianLuChoosePanel1);
   }
 
   protected limit = 1;

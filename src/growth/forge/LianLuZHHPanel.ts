@@ -18,7 +18,7 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { tabStrip } from '../../widgets/TabRender';
 import { LEAST_AWAKENED_GRADE } from '../awakening/rules';
 import { LianLuRender } from './LianLuCells';
-import { LianLuChoosePanel2 } from './LianLuChoosePanel';
+import { LianLuChoosePanel1 } from './LianLuChoosePanel';
 import { LianLuData } from './LianLuData';
 import { LianLuRoleEvent } from './LianLuEvents';
 import { LianLuZHHRender } from './LianLuZHHRender';
@@ -82,7 +82,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
       this.choose();
     });
     this.hero.on(TAP, () =>
-      LianLuChoosePanel2.instance.show(spare(this.chosen), this.chosen, (hero) => this.choose(hero)),
+      LianLuChoosePanel1.instance.show(spare(this.chosen), this.chosen, (hero) => this.choose(hero)),
     );
     this.jades.on(TAP, () => this.chosen && ShowRewardPanel.instance.show(jadesOf(this.chosen)));
     this.btn.on(TAP, () => {

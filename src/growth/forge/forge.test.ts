@@ -26,7 +26,7 @@ import { LianLuDzaoRender1 } from './LianLuCells';
 import { LianLuCHSPanel } from './LianLuCHSPanel';
 import {
   LianLuChoosePanel,
-  LianLuChoosePanel2,
+  LianLuChoosePanel1,
   LianLuChooseRender,
   LianLuChooseRender1,
   LianLuChooseRender2,
@@ -259,7 +259,7 @@ test('three red pieces become one of the next stage, and spare heroes become jad
   const choose = async () => {
     await game.tap(panel.hero);
     await game.tap(game.findAll(LianLuChooseRender2).find(({ data }) => data.id === spare.id)!.box);
-    await game.tap(LianLuChoosePanel2.instance.btn1);
+    await game.tap(LianLuChoosePanel1.instance.btn1);
   };
   await choose();
   expect(panel.hero.data?.id).toBe(spare.id);
