@@ -36,8 +36,7 @@ class MainSkillChoosePanel1 extends skinned(
   skin(
     'MainSkillChoosePanel1Skin',
     SCREEN,
-    // “选择要分解的兽书” “选满十二本” “确定”
-    manyPicker(() => BookTick, 1004028, 1004029, 1004030),
+    manyPicker(() => BookTick, 1004028 /* 选择要分解的兽书 */, 1004029 /* 选满十二本 */, 1004030 /* 确定 */),
   ),
 ) {
   static get instance(): MainSkillChoosePanel1 {
