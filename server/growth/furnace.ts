@@ -67,7 +67,8 @@ export const furnaceFeature = {
       requireOpen(player, Functions.furnace);
       const hero = heroOf(player, targetPid);
       const { quality = 0, exchange_awaken_item = '' } = heroRowOf(hero);
-      if (!isSpare(hero) || hero.stages || quality < LEAST_AWAKENED_GRADE) throw new Refusal(Codes.missing);
+      if (!isSpare(hero) || hero.stages || hero.defLtCnt || quality < LEAST_AWAKENED_GRADE)
+        throw new Refusal(Codes.missing);
       grantQuietly(player, exchange_awaken_item);
       removeHero(player, hero);
     }),
