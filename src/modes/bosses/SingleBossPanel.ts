@@ -19,8 +19,8 @@ import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { BossRender, ItemCell } from '../../widgets/goods/itemCells';
-import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { visit } from '../../widgets/visit';
 import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
 import { BossData, bossUnit } from './BossData';
@@ -122,9 +122,10 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     const card = closest(tap.target, SingleBossRender);
     if (!card) return;
     const { id, reward_show } = card.data;
-    // “首领奖励” “击杀奖励”
-    if (tap.target === card.helpBtn) GgzjRwPanel.instance.show(reward_show, getLanguage(1001809), getLanguage(1001808));
-    else if (closest(tap.target, ItemCell)) showTappedItem(tap);
+    if (tap.target === card.helpBtn) {
+      const title = getLanguage(1001809 /* 首领奖励 */);
+      ShowRwPanel.instance.show(reward_show, { title, note: getLanguage(1001808 /* 击杀奖励 */), isPreview: true });
+    } else if (closest(tap.target, ItemCell)) showTappedItem(tap);
     else if (!card.fightBtn.enabled) return;
     else if (card.isSwept) MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id, refresh: true }));
     else {
