@@ -62,10 +62,9 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
   }
 
   /** Sets the button's text. It says what the button does, or which level opens the boss. */
-  protected offer(deed: string, levels?: string | number): void {
-    // With two levels, the text leaves no room for a lock.
-    this.fightBtn.icon = typeof levels === 'number' ? 'kit_json.lock' : undefined;
-    this.fightBtn.text = levels === undefined ? deed : getLanguage(1001804 /* {0}级开启 */, levels);
+  protected offer(deed: string, level?: number): void {
+    this.fightBtn.icon = level === undefined ? undefined : 'kit_json.lock';
+    this.fightBtn.text = level === undefined ? deed : getLanguage(1001804 /* {0}级开启 */, level);
   }
 
   /** Shows the boss's figure. This is called when the card first comes into view. */

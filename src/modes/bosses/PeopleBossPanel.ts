@@ -35,7 +35,7 @@ const PeopleBossRenderSkin = skin(
   bossCard,
   progressBar('hp', { x: 22, y: 184, width: 252, height: 34, fill: 'red' }),
   image('wait', { source: 'kit_json.well', x: 22, y: 184, width: 252, height: 34, touchEnabled: false }),
-  label('rebirth', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
+  label('nameLb1', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
   button('fightBtn', { x: 18, y: 234, width: 204, height: 62 }),
   helpButton('helpBtn', { x: 228, y: 236, width: 54, height: 54 }),
   image('bonusSign', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
@@ -50,25 +50,26 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     const isReached = level >= open_level;
     // A player whose level is too high for the boss gets nothing from it, and needs no news of it.
     const isOutgrown = level > close_level;
+    const isReborn = isReached && !isOutgrown && !isAlive && rebornAt > 0;
     this.showBoss(
       peopleBoss(bossId),
       id,
       !isReached ? 'closed' : !isAlive ? 'beaten' : isOutgrown ? 'outgrown' : 'due',
     );
-    this.offer(getLanguage(1001801 /* 挑战 */), isReached ? undefined : `${open_level}-${close_level}`);
+    this.offer(getLanguage(1001801 /* 挑战 */));
     const percent = Math.floor((100 * curHp) / maxHp);
     assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
-    this.hp.visible = isAlive;
-    this.wait.visible = this.rebirth.visible = !isAlive;
+    this.hp.visible = isAlive && isReached;
+    this.wait.visible = this.nameLb1.visible = !isReached || isReborn;
     this.fightBtn.enabled = isAlive && isReached;
     this.helpBtn.visible = !isOutgrown;
     this.fightBtn.width = isOutgrown ? 260 : 204;
     const bonus = HdAddData.instance.getState1(Periods.bosses);
     this.bonusSign.source = bonus && `253_json.${bonus.label}`;
-    stopCountdown(this.rebirth);
-    if (isAlive || !rebornAt) this.rebirth.text = '';
-    else {
-      countDown(this.rebirth, rebornAt, {
+    stopCountdown(this.nameLb1);
+    if (!isReached) this.nameLb1.text = getLanguage(1001804 /* {0}级开启 */, `${open_level}-${close_level}`);
+    else if (isReborn) {
+      countDown(this.nameLb1, rebornAt, {
         text: (left) => TimeUtil.format(left, true) + getLanguage(1001829 /* 后复活 */),
         done: () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh: true })),
       });
