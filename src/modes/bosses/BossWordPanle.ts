@@ -202,8 +202,8 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.timeLeft.text = '';
     if (start) {
       countDown(this.timeLeft, endsAt, { text: (left) => TimeUtil.format(left, true) });
-      this.after(POLL_INTERVAL, () => this.ask(false), 'poll');
-    }
+      this.repeat(POLL_INTERVAL, () => this.ask(false), 'poll');
+    } else this.callOff('poll');
     if (start) this.notice.visible = false;
     else if (this.isAwaited) this.tellAbsence();
     // A tap on this button says when the boss comes.
