@@ -257,10 +257,11 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     gauntlet.chapterId = chapter;
     gauntlet.dangqianId = (chapter - 1) * GgzjBattleDefinition.instance.stages + 1;
     // The chapter after a finished one may have opened meanwhile, so the client asks for it. Chapters after that are
-    // still closed.
+    // still closed. On the way back from them, the client still has the state of the player's own chapter.
     const isNew = gauntlet.level === 0 && chapter === gauntlet.chapterId1 + 1;
+    const isKnown = step < 0 && chapter === gauntlet.chapterId1;
     if (isNew) gauntlet.enter();
-    if (isNew || chapter <= gauntlet.chapterId1) gauntlet.tiaozhuanUpdate++;
+    if (isNew || (chapter <= gauntlet.chapterId1 && !isKnown)) gauntlet.tiaozhuanUpdate++;
     this.refresh();
   }
 
