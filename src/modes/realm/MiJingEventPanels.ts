@@ -17,7 +17,7 @@ import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender, type ItemRecord, iconOf } from '../../widgets/goods/itemCells';
+import { type ItemRecord, ItemRender, iconOf } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { trigger } from './MiJingCommands';
@@ -52,18 +52,18 @@ const MiJingTshPanel1Skin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 630 },
+    { height: 656 },
     meeting('scene', { x: 10, y: 10 }),
     label('lb', { look: 'onPaper', x: 28, y: 268, width: 528, lineSpacing: 6 }),
     label('maybeGains', { look: 'noteOnPaper', x: 28, y: 364, textId: 1007753 /* 可能获得： */ }),
-    strip('bar', 'list', { x: 20, y: 390, width: 544, height: 110, padding: 10, itemRenderer: () => BossRWRender }),
+    strip('bar', 'list', { x: 20, y: 390, width: 544, height: 136, padding: 10, itemRenderer: () => ItemRender }),
     paperInner(
       'cost',
-      { x: 28, y: 526, width: 208, height: 72 },
+      { x: 28, y: 552, width: 208, height: 72 },
       image('priceIcon', { x: 10, y: 8, width: 56, height: 56 }),
       richLabel('priceLb', { look: 'onPaper', x: 74, y: 22, width: 124, align: 'center', fit: true }),
     ),
-    button('btn3', { right: 28, y: 524, width: 308, height: 76, textId: 1007729 /* 进入 */ }),
+    button('btn3', { right: 28, y: 550, width: 308, height: 76, textId: 1007729 /* 进入 */ }),
   ),
 );
 

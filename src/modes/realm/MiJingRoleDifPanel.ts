@@ -8,7 +8,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { ItemRender } from '../../widgets/goods/itemCells';
 import { ask } from './MiJingCommands';
 import { MiJingData } from './MiJingData';
 import { MiJingDifEvent } from './MiJingEvents';
@@ -19,7 +19,7 @@ const MiJingRoleDifPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 520, textId: 1007755 /* 查看敌情 */ },
+    { height: 546, textId: 1007755 /* 查看敌情 */ },
     heading({ y: 52, textId: 1007754 /* 敌人 */ }),
     strip('bar', 'foes', { x: 20, y: 96, width: 544, height: 136, itemRenderer: () => MiJingRolePic3 }),
     heading({ y: 250, textId: 1007756 /* 战利品 */ }),
@@ -27,9 +27,9 @@ const MiJingRoleDifPanelSkin = skin(
       x: 20,
       y: 286,
       width: 544,
-      height: 110,
+      height: 136,
       padding: 10,
-      itemRenderer: () => BossRWRender,
+      itemRenderer: () => ItemRender,
     }),
     button('btn', { centerX: 0, bottom: 28, width: 216, textId: 1001218 /* 确定 */ }),
   ),
