@@ -122,7 +122,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   private bring(): void {
     this.isKnown = true;
     const { pos, type } = this.data;
-    const { isNext, isLast, nextStage, myPos } = MiJingData.instance;
+    const { battleNum, isNext, isLast, nextStage, myPos } = MiJingData.instance;
     const isExit = type.id === Kind.exit;
     const isBare = (isExit && (isNext || isLast)) || (pos.point_type === EMPTY && type.id !== Kind.summoning);
     const looks = isBare ? '' : looksOf(type);
@@ -134,7 +134,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     }
     const light = { x: POINT.x, y: POINT.y - 40, index: 0 };
     UIUtil.showMcFlash(this.stand, isExit && isNext && nextStage ? 'heidongchu' : '', { ...light, name: 'eft1' });
-    const isAwake = type.id === Kind.summoning && !!type.showBoss;
+    const isAwake = type.id === Kind.summoning && !!type.showBoss && !!battleNum;
     UIUtil.showMcFlash(this.stand, isAwake ? 'baiyan' : '', { ...light, name: 'eft' });
   }
 
