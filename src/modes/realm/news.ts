@@ -1,8 +1,10 @@
 import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
+import { UI_ID_COPY } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { UIManager } from '../../core/ui/UIManager';
 import { clock } from '../../engine/clock';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { ask } from './MiJingCommands';
@@ -11,8 +13,9 @@ import { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2, MiJingEvent1
 
 // Messages about the realm that the server sends unasked.
 
+/** The client follows the realm from the first visit on. */
 const askAgain = (): void => {
-  if (isOpen(Functions.realm)) ask(new MiJingEvent1());
+  if (isOpen(Functions.realm) && UIManager.instance.windowOf(UI_ID_COPY)) ask(new MiJingEvent1());
 };
 
 export const MiJingChangeCommand = command(MiJingChangeEvent, () => {
