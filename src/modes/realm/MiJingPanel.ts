@@ -268,8 +268,11 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   }
 
   private arrive(): void {
-    // The player has started another walk, which goes on from here.
-    if (SocketService.instance.unanswered.includes(RmList.WAR_MIJINGYDONG.command)) return;
+    // The player has started another walk, which goes on from here. If the server refuses it, this one ends after all.
+    if (SocketService.instance.unanswered.includes(RmList.WAR_MIJINGYDONG.command)) {
+      this.after(STEP_INTERVAL, () => this.arrive(), 'step');
+      return;
+    }
     const realm = MiJingData.instance;
     const { posID, posTypeID } = realm;
     this.walks = false;

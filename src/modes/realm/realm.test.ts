@@ -12,6 +12,7 @@ import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
 import { UI_ID_COPY, UI_ID_FRIEND } from '../../core/constants';
+import { RmList } from '../../core/net/RmList';
 import { Dialog } from '../../core/ui/Dialog';
 import { LiaoTianRender2 } from '../../social/chat/rows';
 import { MiJingTshPanel3, MiJingTshRender } from './MiJingBlessings';
@@ -174,14 +175,22 @@ test('a player who chooses another goal while walking still gets what was found 
   expect(realm().posID).toEqual(city);
 });
 
-test('a tap just before the end of a walk leads on, and nothing opens at the first goal', async () => {
+test('a tap just before the end of a walk leads on, and the first goal only opens if that is refused', async () => {
   const game = await enter(1);
   const [cave, guard] = [2, 4];
+  const hurry = async () => {
+    await choose(game, cave);
+    await game.pass(230);
+    await choose(game, guard);
+    await game.pass(3000);
+  };
   game.device.delay = 85;
-  await choose(game, cave);
-  await game.pass(230);
-  await choose(game, guard);
-  await game.pass(3000);
+  let walks = 0;
+  game.device.refuse = (id) => (id === RmList.WAR_MIJINGYDONG.command && ++walks === 2 ? Codes.missing : undefined);
+  await hurry();
+  expect(realm().posID).toEqual(cave);
+  game.find(MiJingTshPanel1).hide();
+  await hurry();
   expect(realm().posID).toEqual(guard);
   expect(game.findAll(MiJingTshPanel1)).toHaveLength(0);
   expect(game.findAll(MiJingRolePanel)).toHaveLength(1);
