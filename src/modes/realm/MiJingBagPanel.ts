@@ -29,7 +29,7 @@ export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
       txt: 1007736 /* 道具 */,
       items: () => BagData.instance.getitem(REALM_ITEMS),
       cell: () => ItemRender1,
-      quiet: { title: 1009813 /* 行囊是空的，路上… */ },
+      quiet: { title: 1009813 /* 行囊是空的 */ },
     },
   ];
 

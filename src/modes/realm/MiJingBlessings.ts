@@ -157,6 +157,6 @@ export class MiJingRzhPanel extends skinned(Dialog, MiJingRzhPanelSkin) {
   private fill(): void {
     const { kzhList } = MiJingData.instance;
     this.list.dataProvider = kzhList;
-    this.quiet.show(kzhList.length ? undefined : { title: 1009811 /* 还没有祝福，去祭… */ });
+    this.quiet.show(kzhList.length ? undefined : { title: 1009811 /* 还没有祝福 */ });
   }
 }

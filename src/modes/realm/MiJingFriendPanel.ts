@@ -95,6 +95,6 @@ export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
   private fill(): void {
     const { friendList } = MiJingData.instance;
     this.list.dataProvider = friendList;
-    this.quiet.show(friendList.length ? undefined : { title: 1009812 /* 还没有好友，去结… */ });
+    this.quiet.show(friendList.length ? undefined : { title: 1003857 /* 还没有好友 */ });
   }
 }

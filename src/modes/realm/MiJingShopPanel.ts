@@ -1,6 +1,7 @@
 import { Shops } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { grid, PADDING, SCREEN, scrollList } from '../../core/ui/style';
@@ -30,7 +31,11 @@ const MiJingShopPanelSkin = skin(
   ),
 );
 
-class MiJingShopRender extends GoodsCard {}
+class MiJingShopRender extends GoodsCard {
+  protected override gateText(vip: number): string {
+    return getLanguage(1005312 /* 贵族{0}可购买 */, vip);
+  }
+}
 
 /** A shop in the realm. */
 export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
@@ -60,11 +65,11 @@ export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
     this.list.dataProvider = ShopData.instance.shopLists[Shops.realm] ?? [];
   }
 
-  /** A tap on the picture shows what the goods are. A tap on the rest of the card buys them. */
+  /** A tap on the picture shows what the goods are. A tap on the price buys them. */
   private tapped({ target }: Touch): void {
     const card = closest(target, MiJingShopRender);
     if (!card) return;
-    if (target === card.cell || card.isSoldOut) ShowRewardPanel.instance.show(card.item);
-    else ShopUsePanel.instance.show(card.data);
+    if (target === card.cell) ShowRewardPanel.instance.show(card.item);
+    else if (target === card.btn) ShopUsePanel.instance.show(card.data);
   }
 }
