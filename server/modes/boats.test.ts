@@ -30,7 +30,7 @@ test('a boat can be sent out, made faster, and unloaded once when it is home', (
   expect(client.request('BOAT_INFO')).toMatchObject({
     currentLayer: 4,
     popOut: 0,
-    fire: [tuned(Tuning.boatRobberies), 0],
+    fire: [tuned(Tuning.boatRobberies), 3600],
   });
   expect(() => client.request('BOAT_START', { boatId: 1 })).toThrow(new Refusal(Codes.missing));
   expect(() => client.request('BOAT_DRAW')).toThrow(new Refusal(Codes.missing));

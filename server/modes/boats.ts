@@ -265,7 +265,7 @@ export const boatsFeature = {
       return {
         currentLayer: level,
         popOut: Number(isNew),
-        fire: [robberiesOf(player).left(now), next && Math.ceil((next - world.now()) / SECOND)] as [
+        fire: [robberiesOf(player).left(now), Math.ceil((next ? next - world.now() : HOUR) / SECOND)] as [
           count: number,
           seconds: number,
         ],

@@ -1,8 +1,10 @@
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
+import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { UI_ID_BOAT } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -50,7 +52,7 @@ interface RiverReply {
 const BoatCommand = command(BoatEvent, RmList.BOAT_INFO, {
   reply({ currentLayer, popOut, fire: [count, seconds] = [0, 0] }: RiverReply = {}) {
     const river = BoatData.instance;
-    assign(river, { boatlv: currentLayer || 1, fireCount: count, fireAt: seconds && now() + seconds });
+    assign(river, { boatlv: currentLayer || 1, fireCount: count, fireCd: seconds, fireAt: now() + seconds });
     if (popOut === 1) river.layerUpdate++;
     river.fireChange++;
     VipData.instance.reqNum([Attempts.boats]);
@@ -92,10 +94,10 @@ const BoatAccelerateCommand = command(BoatAccelerateEvent, RmList.BOAT_ACCELERAT
 const BoatFireCommand = command(BoatFireEvent, RmList.BOAT_FIRE, {
   body: ({ id: targetId }) => ({ targetId }),
   reply() {
-    BoatData.instance.fireCount--;
-    BoatData.instance.fireChange++;
-    // Only the server knows when the next robbery is allowed.
-    MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent());
+    const river = BoatData.instance;
+    if (river.fireCount >= tuned(Tuning.boatRobberies)) river.fireAt = now() + river.fireCd;
+    river.fireCount--;
+    river.fireChange++;
   },
 });
 

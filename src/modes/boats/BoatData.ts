@@ -44,9 +44,13 @@ export class BoatData extends Data.with({
   boatList: BoatVo[] = [];
   /** Level of the waters that the player may use, 1 to 4. */
   boatlv = 1;
-  /** How many boats the player may rob now, and when one more is allowed, in seconds since 1970. */
+  /**
+   * How many boats the player may rob now, and when one more is allowed, in seconds since 1970. While the player has all
+   * robberies, that time stands still, and `fireCd` says how many seconds it takes.
+   */
   fireCount = 0;
   fireAt = 0;
+  fireCd = 0;
   /** When the player's boat arrives, in seconds since 1970. */
   endSec = 0;
   /** Robberies of the player's boat. */

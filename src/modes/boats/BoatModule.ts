@@ -50,8 +50,7 @@ export class BoatModule extends skinned(Module, BoatModuleSkin) {
   override create(): void {
     super.create();
     HongDianData.instance.delHongdian(RedDots.boatRobbed);
-    // Boats also arrive while the player is in the shop.
-    this.repeat(SECOND, () => this.river.second(), 'river');
+    this.repeat(SECOND, () => this.curPanel === this.river && this.river.second(), 'river');
     tellFeatures('guideStep', Guides.boats, 1);
   }
 

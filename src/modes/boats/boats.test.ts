@@ -9,10 +9,10 @@ import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { BoatData } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatFireRewardPanel } from './BoatFireRewardPanel';
+import { BoatModule } from './BoatModule';
 import { BoatPanel } from './BoatPanel';
 import { BoatRender } from './BoatRender';
 import { BoatSelectRender } from './BoatSelectPanel';
-import { BoatShopPanel } from './BoatShopPanel';
 
 /** Milliseconds after which the client has asked for the server's time again. */
 const CLOCK = 32_000;
@@ -71,12 +71,14 @@ test('a boat is sent out, a notice tells of its return, and its arrows buy goods
   expect(game.findAll(ShopUsePanel)).toEqual([]);
 });
 
-test('a boat that comes home while its owner is in the shop is unloaded there', async () => {
+test('a boat that comes home while its owner is in the shop waits at the river', async () => {
   const game = await start();
   await send(game, 0);
   await game.tap('航运商店');
   await game.pass(6 * MINUTE);
-  expect(game.findAll(BoatShopPanel)).toHaveLength(1);
+  expect(game.findAll(BoatDrawPanel)).toEqual([]);
+  await game.tap(game.find(BoatModule).riverBtn);
+  await game.pass(500);
   await game.tap('领取');
   expect(held(game.player, 'arrow')).toBeGreaterThanOrEqual(800);
 });
