@@ -1,4 +1,5 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { inColor } from '../../config/formats/logValues';
 import { Periods } from '../../config/periods';
 import { UI_ID_BOAT } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -7,10 +8,11 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { paperInner, SCREEN, scrollList } from '../../core/ui/style';
+import { heading, paperInner, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, image, label } from '../../engine/kit';
+import { button, image, label, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
+import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
@@ -22,17 +24,20 @@ import { BoatDrawEvent, BoatInquireEvent } from './BoatEvents';
 import { sceneOf } from './BoatSelectPanel';
 import type { BoatVo } from './tables';
 
+const ROBBER_COLOR = '#008228';
+
 const BoatDrawRenderSkin = skin(
   'BoatDrawRenderSkin',
   { width: 496, height: 30, touchEnabled: false, touchChildren: false },
-  label('robbery', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
+  richLabel('robbery', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
 );
 
 /** A robbery of the boat, with the time and the robber's name. */
 class BoatDrawRender extends skinned(ListRenderer<Note>, BoatDrawRenderSkin) {
   protected refresh(): void {
     const { time, name } = this.data;
-    this.robbery.text = getLanguage(1002229 /* {0} {1}劫… */, TimeUtil.getTimeString2(time), name);
+    const robber = inColor(ROBBER_COLOR, escapeMarkup(name));
+    this.robbery.markup = getLanguage(1002229 /* {0} {1}劫… */, TimeUtil.getTimeString2(time), robber);
   }
 }
 
@@ -41,7 +46,7 @@ const BoatDrawPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 640, textId: 1002232 /* 商船到岸 */, close: 'closeBtn' },
+    { height: 676, textId: 1002232 /* 商船到岸 */, close: 'closeBtn' },
     image('roleImg', { x: 156, y: 50, width: 272, height: 141, touchEnabled: false }),
     image('bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
@@ -58,7 +63,8 @@ const BoatDrawPanelSkin = skin(
         itemRenderer: () => BoatDrawRender,
       }),
     ),
-    strip('bar1', 'list', { x: 20, y: 386, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    heading('countLb1', { y: 384, textId: 1002231 /* 带回的货物 */ }),
+    strip('bar1', 'list', { x: 20, y: 422, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
     button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1006001 /* 领取 */ }),
   ),
 );

@@ -36,6 +36,7 @@ export class BoatSelectRender extends GradeCard<BoatVo> {
       name,
       price,
       reward,
+      gives: getLanguage(1002226 /* 报酬 */),
       scene: sceneOf(type),
       note: isSafe ? getLanguage(1002220 /* 没有人敢来打劫 */) : getLanguage(1002219 /* 途中可能被劫{0… */, fire_times),
       act: getLanguage(1002221 /* 出发 */),

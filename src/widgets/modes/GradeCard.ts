@@ -21,6 +21,7 @@ const GradeCardSkin = skin(
   group('stand', { x: 8, y: 8, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
   image('bonusSign', { x: 8, y: 4, width: 60, height: 60, touchEnabled: false }),
   label('nameLb', { look: 'headingOnPaper', size: 24, y: 154, ...line }),
+  label('lb0', { look: 'noteOnPaper', x: 14, y: 206, width: 56, fit: true }),
   list('list', { y: 186, scaleX: 0.72, scaleY: 0.72, layout: row({ hgap: 10 }), itemRenderer: () => BossRender }),
   label('note', { look: 'noteOnPaper', y: 262, ...line }),
   group(
@@ -36,8 +37,9 @@ interface Offer {
   type: number;
   name: string;
   scene: string;
-  /** The rewards, and a text about risks. */
+  /** The rewards with a word beside them, and a text about risks. */
   reward: string;
+  gives?: string;
   note: string;
   price: string;
   /** Text of the button. */
@@ -47,12 +49,13 @@ interface Offer {
 
 /** A boat or a mine to choose. The card shows the grade, the rewards and the price. */
 export abstract class GradeCard<T> extends cellWith(GradeCardSkin)<T> {
-  protected showOffer({ type, name, scene, reward, note, price, act, bonus }: Offer): void {
+  protected showOffer({ type, name, scene, reward, gives, note, price, act, bonus }: Offer): void {
     this.scene.source = scene;
     this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     nameGrade(this.nameLb, type, name);
     this.list.dataProvider = getRewards(reward, (bonus?.effect2 || 100) / 100);
     this.list.x = (GRADE_CARD.width - this.list.width * this.list.scaleX) / 2;
+    this.lb0.text = gives;
     this.note.text = note;
     this.cost.show(price);
     this.free.visible = !price;

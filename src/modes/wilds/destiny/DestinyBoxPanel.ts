@@ -34,7 +34,7 @@ const DestinyBoxPanelSkin = skin(
       label('nameLb', { look: 'body', size: 20, left: 8, right: 8, y: 5, align: 'center' }),
     ),
     costLine('cost', { x: 232, y: 192, width: 140 }),
-    label({ look: 'noteOnPaper', y: 238, left: 32, right: 32, align: 'center', textId: 1002517 /* 奖励预览 */ }),
+    label({ look: 'noteOnPaper', y: 238, left: 32, right: 32, align: 'center', textId: 1007313 /* 箱中的奖励 */ }),
     strip('bar', 'list', { x: 20, y: 262, width: 544, height: 146, padding: 14, itemRenderer: () => ItemRender }),
     button('openBtn', { centerX: 0, bottom: 26, width: 240, height: 72, textId: 1007304 /* 打开 */ }),
   ),

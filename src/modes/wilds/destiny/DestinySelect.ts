@@ -21,7 +21,7 @@ const DestinySelectSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: 390, textId: 1007301 /* 选点 */, close: 'btn0' },
+    { size: 'small', height: 462, textId: 1007301 /* 选点 */, close: 'btn0' },
     each('ground', FACES, (k) => paperInner({ ...at(k), width: 148, height: 144 })),
     each('disc', FACES, (k) =>
       button('disc', {
@@ -36,6 +36,7 @@ const DestinySelectSkin = skin(
     each('count', FACES, (k) =>
       label('count', { look: 'onPaper', x: at(k).x, y: at(k).y + 108, width: 148, align: 'center' }),
     ),
+    button('btn1', { centerX: 0, bottom: 28, width: 216, kind: 'second', textId: 1001218 /* 确定 */ }),
   ),
 );
 
@@ -44,6 +45,8 @@ export class DestinySelect extends skinned(Dialog, DestinySelectSkin) {
   static get instance(): DestinySelect {
     return single(DestinySelect);
   }
+
+  protected override closeParts = ['btn1'];
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -159,7 +159,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
 
   private showCounts(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.destiny));
-    this.addCount.text = `${getLanguage(1006914 /* 次数： */)}${left}/${MOST_ROLLS}`;
+    this.addCount.text = `${getLanguage(1006914 /* 次数： */)} ${left}/${MOST_ROLLS}`;
     this.walks.text = getLanguage(1007302 /* 本周已走{0}次 */, YewaiData.instance.destinyTimes);
     this.chests.refresh();
   }

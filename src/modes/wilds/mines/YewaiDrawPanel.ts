@@ -5,7 +5,7 @@ import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { Dialog } from '../../../core/ui/Dialog';
 import { popup } from '../../../core/ui/popup';
-import { SCREEN } from '../../../core/ui/style';
+import { heading, SCREEN } from '../../../core/ui/style';
 import { TAP } from '../../../engine/component';
 import { button, group, image, label } from '../../../engine/kit';
 import { single } from '../../../engine/single';
@@ -24,13 +24,14 @@ const YewaiDrawPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 520, textId: 1002805 /* 满载而归 */, close: 'closeBtn' },
+    { height: 556, textId: 1002806 /* 野外采集已完成 */, close: 'closeBtn' },
     image('scene', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false }),
     group('stand', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
     image('bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
     label('note', { look: 'noteOnPaper', y: 234, left: 32, right: 32, align: 'center', textId: 1002807 /* 矿车已… */ }),
-    strip('bar', 'list', { x: 20, y: 262, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    heading('countLb1', { y: 264, textId: 1002805 /* 这一趟的收获 */ }),
+    strip('bar', 'list', { x: 20, y: 300, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
     button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002828 /* 收下 */ }),
   ),
 );
