@@ -21,4 +21,9 @@ export class Supply {
   take(now: number): void {
     this.counter.fullAt = Math.max(this.counter.fullAt, now) + this.ms;
   }
+
+  /** Leaves `count`. The next one comes a whole interval from now. */
+  leave(count: number, now: number): void {
+    this.counter.fullAt = now + (this.most - count) * this.ms;
+  }
 }

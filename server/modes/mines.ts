@@ -5,9 +5,9 @@ import { some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
-import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
+import { MINUTE, SECOND } from '../../src/engine/units';
 import { Rights } from '../../src/modes/siege/rules';
-import { DIGGING_TIME, MINE_LOG, TIME_SAVED, TRIES } from '../../src/modes/wilds/mines/rules';
+import { DIGGING_TIME, MINE_LOG, PLUNDER_BACK, TIME_SAVED, TRIES } from '../../src/modes/wilds/mines/rules';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { requireAttempts, useAttempts } from '../core/attempts';
@@ -44,8 +44,6 @@ const [FOUND, ROBBED, TAKEN] = [1, 2, 3];
 /** Push with the mines around a player. */
 const AROUND: Push<YewaiTuiSEvent> = 6008;
 
-const Refusals = { plundered: 3009 /* 这里已经没有什么… */ } as const;
-
 interface Mine {
   type: number;
   endsAt: number;
@@ -75,7 +73,7 @@ const saved = slice('mines', (player: Player) => ({
   around: [] as number[],
 }));
 
-const plundersOf = (player: Player) => new Supply(tuned(Tuning.minePlunders), HOUR, saved(player).plunders);
+const plundersOf = (player: Player) => new Supply(tuned(Tuning.minePlunders), PLUNDER_BACK, saved(player).plunders);
 
 const typesAt = (level: number) => mineKinds.all.filter(({ level_mine }) => level_mine === level);
 const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(player)), ({ weight }) => weight).id;
@@ -221,9 +219,10 @@ export const minesFeature = {
       const plunders = plundersOf(player);
       if (!owner || !mine || mine.endsAt <= world.now()) throw new Refusal(Codes.mineOver);
       if (isSafe(mine.type)) throw new Refusal(Codes.mineSafe);
-      if (mine.tries >= TRIES) throw new Refusal(Refusals.plundered);
-      if (plunders.left(world.now() + LEEWAY) < 1) throw new Refusal(Codes.noPlunders);
-      plunders.take(world.now());
+      if (mine.tries >= TRIES) throw new Refusal(Codes.minePlundered);
+      const left = plunders.left(world.now() + LEEWAY);
+      if (left < 1) throw new Refusal(Codes.noPlunders);
+      plunders.leave(left - 1, world.now());
       if (world.random() >= powerOf(player) / Math.max(1, powerOf(owner))) {
         mine.tries++;
         return { battleType: 1, award: '' };

@@ -61,7 +61,7 @@ test('a mine can be plundered three times at most, and its owner loses what the 
   client.take();
   const results = thieves.slice(0, 3).map(({ client }) => client.request('WAR_YEWAILUEDU', { pid: player.pid }));
   expect(() => thieves[3].client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow(
-    new Refusal(3009 /* 这里已经没有什么… */),
+    new Refusal(Codes.minePlundered),
   );
   const won = results.filter(({ battleType }) => battleType === 0);
   expect(won).not.toEqual([]);

@@ -116,6 +116,7 @@ export const Codes = {
   townSafe: 100148 /* 这座城刚刚易主，… */,
   mineSafe: 3006 /* 这处矿脉有重兵把… */,
   mineOver: 3010 /* 矿主已经收工了 */,
+  minePlundered: 3009 /* 这里已经没有什么… */,
   noPlunders: 3007 /* 掠夺次数用完了，… */,
   digging: 100111 /* 你的矿正在开采 */,
   noDigs: 100112 /* 今日的采矿次数用… */,

@@ -81,8 +81,15 @@ test('a player can plunder a neighbour’s mine, and ask for others', async () =
   await game.tap('掠夺');
   await game.pass(500);
   expect(panel.fireCount.text).toBe('掠夺 4/5');
+  expect(panel.timeLb.text).toEqual(expect.stringMatching(/^\((01:00:00|00:59:5\d)\)$/));
   expect(YewaiData.instance.kuamgList.map(({ recPlunderNum }) => recPlunderNum)).toContain(1);
   if (game.texts().includes('获得奖励')) await game.tap('确定');
+  // The mine ends while the player reads its card.
+  game.toasts();
+  await game.tap(spot);
+  spot.data!.endSec = 1;
+  await game.tap('掠夺');
+  expect(game.toasts()).toEqual(['矿主已经收工了']);
   const before = YewaiData.instance.kuamgList;
   await game.tap('换一批');
   expect(YewaiData.instance.kuamgList).not.toBe(before);
@@ -159,7 +166,7 @@ test('dice lead along the road of destiny to a chest, a fight and a pedlar', asy
   await game.tap(panel.diceDaiji);
   const { addStep } = YewaiData.instance;
   expect(addStep).toBeGreaterThan(0);
-  expect(panel.addCount.text).toBe('次数：9/10');
+  expect(panel.addCount.text).toBe('次数： 9/10');
   await expect(game.tap(panel.ruleBtn)).rejects.toThrow();
   await game.pass(2000 + 700 * addStep);
   expect(YewaiData.instance.nowIdx).toBe(20 + addStep);

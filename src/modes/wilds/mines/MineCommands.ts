@@ -23,7 +23,7 @@ import {
   YewaiSuduEvent,
   YewaiTuiSEvent,
 } from '../YewaiEvents';
-import { DIGGING_TIME, TIME_SAVED } from './rules';
+import { DIGGING_TIME, PLUNDER_BACK, TIME_SAVED } from './rules';
 
 const Says = { others: 100109 /* 换了一批矿主 */, beaten: 100221 /* 不是矿主的对手，… */ } as const;
 
@@ -88,6 +88,8 @@ const YewaiLueduoCommand = command(YewaiLueduoEvent, RmList.WAR_YEWAILUEDU, {
   reply(result, { pid }) {
     if (!result) return;
     const wilds = YewaiData.instance;
+    wilds.plunderNum--;
+    wilds.nextUpdateSec = (ServerClock.instance.mvcTime + PLUNDER_BACK) / SECOND;
     for (const mine of wilds.kuamgList) if (Number(mine.roleBaseInfoDto.pid) === Number(pid)) mine.recPlunderNum++;
     wilds.luedUpdate++;
     if (result.battleType === 1) ErrorCode.addCode(Says.beaten);

@@ -103,7 +103,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.watch(wilds, ['lingqUpdate'], this.claimed);
     this.watch(wilds, ['luedUpdate'], () => {
       this.showOthers();
-      askMine();
+      this.showCounts();
     });
     this.display(HongDianData.instance, ['update'], this.showNews);
     this.listen();
@@ -156,7 +156,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     stopCountdown(this.timeLb);
     this.timeLb.visible = plunderNum < tuned(Tuning.minePlunders) && timeLeft(nextUpdateSec) > 0;
     if (!this.timeLb.visible) return;
-    countDown(this.timeLb, nextUpdateSec, { text: (left) => `(${TimeUtil.format(left)})`, done: askMine });
+    countDown(this.timeLb, nextUpdateSec, { text: (left) => `(${TimeUtil.format(left, true)})`, done: askMine });
   }
 
   private showOthers(): void {
