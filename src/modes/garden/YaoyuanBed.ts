@@ -1,5 +1,6 @@
 import { Items } from '../../config/items';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { clockWell, filling, plusButton, well } from '../../core/ui/style';
@@ -10,6 +11,8 @@ import { part, skin, skinned, View } from '../../engine/skin';
 /** Middle of the round picture that shows the ripe herb. */
 const MIDDLE = { x: 125, y: 48 };
 
+const names = [1002403 /* 青灵草 */, 1002404 /* 赤焰花 */, 1002401 /* 紫玉菇 */, 1002402 /* 金丝参 */];
+
 const YaoyuanBedSkin = skin(
   'YaoyuanBedSkin',
   { width: 250, height: 140, touchThrough: true },
@@ -17,10 +20,11 @@ const YaoyuanBedSkin = skin(
   button(
     'btn',
     { kind: 'plain', up: '214_json.disc', x: 87, y: 10, width: 76, height: 76 },
-    image('herb', { x: 15, y: 15, width: 46, height: 46 }),
+    image('herb', { x: 15, y: 10, width: 46, height: 46 }),
+    label('herbName', { look: 'count', size: 18, left: -20, right: -20, bottom: -4, align: 'center' }),
   ),
   well(
-    'name',
+    'yield',
     { x: 37, y: 98, width: 176, height: 32, touchEnabled: false },
     label('cropLb', {
       look: 'count',
@@ -49,19 +53,21 @@ interface Bed {
 export class YaoyuanBed extends skinned(View, YaoyuanBedSkin) {
   show({ place, output, most, ripeAt, isDue, ripened }: Bed): void {
     const isGrowing = timeLeft(ripeAt) > 0;
-    const { name, pic } = ItemDefinition.instance.getVo(Items.herb + place);
     // The server doesn't say when other players' beds are ripe. A bed without herbs counts as growing.
     const isSown = isGrowing || output <= 0;
     this.crop.source = `214_json.${isSown ? 'sown' : 'ripe'}${place}`;
-    this.herb.source = `${pic}_png`;
+    this.herb.source = `${ItemDefinition.instance.getVo(Items.herb + place).pic}_png`;
+    this.herbName.text = getLanguage(names[place]);
     this.btn.visible = !isGrowing;
-    this.name.visible = !isGrowing;
-    this.cropLb.text = `${name} ${output}/${most}`;
+    this.yield.visible = !isGrowing;
+    this.cropLb.text = `${getLanguage(1002414 /* 收成： */)}${output}/${most}`;
     this.timeGround.visible = this.add.visible = isGrowing;
     UIUtil.showMcFlash(this, isDue ? 'HerbsMc_mc' : '', { x: MIDDLE.x, y: 90, name: 'glitter', index: 1 });
     UIUtil.showMc(this, isDue ? 'yaoyuandianji' : '', { ...MIDDLE, name: 'due', index: 1 });
     stopCountdown(this.time);
-    if (isGrowing) countDown(this.time, ripeAt, { text: (left) => TimeUtil.format(left, true), done: ripened });
+    if (!isGrowing) return;
+    const text = (left: number) => `${getLanguage(1002415 /* 还要 */)} ${TimeUtil.format(left)}`;
+    countDown(this.time, ripeAt, { text, done: ripened });
   }
 }
 export const bed = part(YaoyuanBed);

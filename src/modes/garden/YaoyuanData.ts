@@ -67,6 +67,8 @@ export class YaoyuanData extends Data.with({
   /** Owner of the garden that the window will open. -1 is the player. */
   pid: string | number = -1;
   yaoyuan?: YaoyuanGarden;
+  /** When the player's garden counts as ripe, in seconds since 1970. A harvest begins this time anew. */
+  endSec = 0;
   /** The garden that the player visits. Undefined at home. */
   yaoyuanGarden?: YaoyuanGarden;
   yaoyuanList: GardenCard[] = [];
@@ -86,7 +88,7 @@ export class YaoyuanData extends Data.with({
   setGarden(reply: GardenReply, isOwn: boolean): void {
     const { id: pid, roleName, lv, exp, outputList, recoverySecList, stealNum, stealUpdateSec } = reply;
     const garden = { pid, roleName, lv, exp, outputList, recoverySecList };
-    if (isOwn) this.yaoyuan = garden;
+    if (isOwn) assign(this, { yaoyuan: garden, endSec: Math.min(...recoverySecList) });
     else this.yaoyuanGarden = garden;
     assign(this, { stealNum, stealUpdateSec, yaoyuanIstrue: true });
     this.hdAddLv = reply.maxLevel || 1;
@@ -97,17 +99,13 @@ export class YaoyuanData extends Data.with({
   isRipe(bed: number): boolean {
     return !!this.yaoyuan && timeLeft(this.yaoyuan.recoverySecList[bed]) <= 0;
   }
-  /** When the next bed is ripe, in seconds since 1970. 0 if one is ripe already. */
-  get ripeAt(): number {
-    return BEDS.some((k) => this.isRipe(k)) ? 0 : Math.min(...(this.yaoyuan?.recoverySecList ?? [0]));
-  }
 
   /** Harvests beds, which then begin to grow again. */
   harvest(beds: number[]): void {
     const { yaoyuan } = this;
     if (!yaoyuan) return;
-    const ripeAt = ServerClock.instance.mvcTime / SECOND + gardenLevel(yaoyuan).time;
-    for (const k of beds) yaoyuan.recoverySecList[k] = ripeAt;
+    this.endSec = ServerClock.instance.mvcTime / SECOND + gardenLevel(yaoyuan).time;
+    for (const k of beds) yaoyuan.recoverySecList[k] = this.endSec;
     const [lv, exp] = this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length);
     assign(yaoyuan, { lv, exp });
     this.getLongin(beds.length);
@@ -115,6 +113,7 @@ export class YaoyuanData extends Data.with({
   ripen(beds: number[]): void {
     const { yaoyuan } = this;
     if (!yaoyuan) return;
+    this.endSec = 0;
     for (const k of beds) {
       yaoyuan.recoverySecList[k] = 0;
       yaoyuan.outputList[k] = gardenLevel(yaoyuan).number;
@@ -151,6 +150,6 @@ export class YaoyuanData extends Data.with({
   setNote(): boolean {
     const dots = HongDianData.instance;
     if (dots.getState(RedDots.gardenVisited) || dots.getState(RedDots.gardenRipe)) return true;
-    return VipData.instance.getLastTime(Attempts.garden) > 0 && BEDS.some((k) => this.isRipe(k));
+    return VipData.instance.getLastTime(Attempts.garden) > 0 && timeLeft(this.endSec) <= 0;
   }
 }

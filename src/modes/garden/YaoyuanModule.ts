@@ -172,7 +172,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     const { lv, exp, outputList, recoverySecList } = garden;
     const level = gardenLevel(garden);
     this.lv.text = getLanguage(1002407 /* 药园{0}级 */, lv);
-    this.addlv.text = lv > 1 ? `${getLanguage(1002408 /* 产量 */)}+${100 * (lv - 1)}%` : '';
+    this.addlv.text = lv > 1 ? `${getLanguage(1002408 /* 增产 */)} ${100 * (lv - 1)}%` : '';
     const isLast = lv >= LAST_LEVEL;
     const need = isLast ? YaoyuanDefinition.instance.getVo(LAST_LEVEL - 1).nextexp : level.nextexp;
     const value = isLast ? need : exp;

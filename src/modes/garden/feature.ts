@@ -33,7 +33,7 @@ export const garden = feature({
   ],
   mainBuilt() {
     const notice = new EndNotice(NewsKinds.garden, UI_ID_YAOYUAN);
-    BindUtil.bindSetter(() => notice.wait(YaoyuanData.instance.ripeAt), YaoyuanData.instance, 'timeUpdate');
+    BindUtil.bindSetter(() => notice.wait(YaoyuanData.instance.endSec), YaoyuanData.instance, 'timeUpdate');
   },
   attempts: {
     [Attempts.garden]: {
@@ -45,7 +45,7 @@ export const garden = feature({
     },
   },
   signOut() {
-    assign(YaoyuanData.instance, { yaoyuan: undefined, yaoyuanGarden: undefined, yaoyuanList: [] });
+    assign(YaoyuanData.instance, { yaoyuan: undefined, endSec: 0, yaoyuanGarden: undefined, yaoyuanList: [] });
     YaoyuanData.instance.timeUpdate++;
   },
   logs: {

@@ -31,7 +31,7 @@ const beds = (game: Game) => game.findAll(YaoyuanBed).map(({ cropLb, btn }) => (
 test('ripe beds are harvested one by one or all together, and a notice tells when they are ripe again', async () => {
   const game = await start();
   const window = game.find(YaoyuanModule);
-  expect(beds(game)).toEqual(['青灵草 25/25', '赤焰花 25/25', '紫玉菇 25/25', '金丝参 25/25']);
+  expect(beds(game)).toEqual(['收成：25/25', '收成：25/25', '收成：25/25', '收成：25/25']);
   const before = held(game.player, 'item', Items.herb + 1);
   await game.tap(game.findAll(YaoyuanBed)[1].btn);
   expect(held(game.player, 'item', Items.herb + 1) - before).toBe(25);
@@ -55,13 +55,13 @@ test('a bought level of the garden counts from the next herbs on', async () => {
   const game = await start();
   await game.tap(game.find(YaoyuanModule).pic);
   await game.tap('确定');
-  expect(beds(game)[0]).toBe('青灵草 25/30');
+  expect(beds(game)[0]).toBe('收成：25/30');
   const before = held(game.player, 'item', Items.herb);
   await game.tap(game.findAll(YaoyuanBed)[0].btn);
   expect(held(game.player, 'item', Items.herb) - before).toBe(25);
   await game.tap(game.findAll(YaoyuanBed)[0].add);
   await game.tap('确定');
-  expect(beds(game)[0]).toBe('青灵草 30/30');
+  expect(beds(game)[0]).toBe('收成：30/30');
 });
 
 test('players can take herbs from each other, and see at their next visit what is left', async () => {
@@ -74,7 +74,7 @@ test('players can take herbs from each other, and see at their next visit what i
   expect(window.note.visible).toBe(true);
   await game.open(UI_ID_YAOYUAN);
   await game.pass(500);
-  expect(beds(game)).toEqual(['青灵草 20/25', '赤焰花 25/25', '紫玉菇 20/25', '金丝参 25/25']);
+  expect(beds(game)).toEqual(['收成：20/25', '收成：25/25', '收成：20/25', '收成：25/25']);
 
   // The owner can visit the thief, who comes first in the list.
   await game.pass(4000);
@@ -89,7 +89,7 @@ test('players can take herbs from each other, and see at their next visit what i
   expect(window.thefts.text).toBe('可偷采 10/10');
   const before = held(game.player, 'item', Items.herb + 3);
   await game.tap('全部采收');
-  expect(beds(game)[3]).toBe('金丝参 20/25');
+  expect(beds(game)[3]).toBe('收成：20/25');
   expect(window.thefts.text).toBe('可偷采 6/10');
   expect(window.theftsReturn.text).toBe('(00:30:00)');
   expect(held(game.player, 'item', Items.herb + 3) - before).toBe(5);
@@ -105,12 +105,12 @@ test('players can take herbs from each other, and see at their next visit what i
   await game.tap(game.findAll(YaoyuanBed)[3].btn);
   await game.pass(300);
   expect(game.toasts()).toEqual(['只剩一点了，给人家留着吧']);
-  expect(beds(game)[3]).toBe('金丝参 20/25');
+  expect(beds(game)[3]).toBe('收成：20/25');
   expect(window.thefts.text).toBe('可偷采 6/10');
   await game.tap(window.ret);
   await game.pass(300);
   expect(window.ret.visible).toBe(false);
-  expect(beds(game)[0]).toBe('青灵草 20/25');
+  expect(beds(game)[0]).toBe('收成：20/25');
 });
 
 test('a player who visits another garden stays there when a new day begins', async () => {
