@@ -9,7 +9,7 @@ import { isForPaper } from '../../engine/theme';
 export const gradeOf = (type: number): number => type % GRADES || GRADES;
 
 /** Colours of the grades, on dark grounds and on paper. */
-const onDark = [0x72df36, 0x7accff, 0xff8a6a, 0xffcc00];
+const onDark = [0x72df36, 0x5cbcff, 0xff3939, 0xffcc00];
 const onPaper = [0x2f7d1d, 0x1f5a94, 0xc8301a, 0xa8690a];
 
 export const gradeColor = (type: number, isOnPaper = false): number =>
