@@ -5,7 +5,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { heading, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ShenChongDefinition, ShenChongVo } from '../../growth/pets/tables';
@@ -20,11 +20,12 @@ const MaoXianRwPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 520, textId: 1005632 /* 捕捉奖励 */, close: 'btn' },
-    heading('lb', { y: 50, textId: 1005633 /* 捕捉成功 */ }),
-    strip('bar', 'caught', { y: 86, ...rewards }),
-    heading('lb1', { y: 236, textId: 1005634 /* 被它逃走 */ }),
-    strip('bar0', 'consolation', { y: 272, ...rewards }),
+    { height: 548, textId: 1005632 /* 捕捉奖励 */, close: 'btn' },
+    label('lb0', { look: 'noteOnPaper', y: 48, left: 32, right: 32, align: 'center', textId: 1005636 /* 捉到或逃… */ }),
+    heading('lb', { y: 78, textId: 1005633 /* 捕捉成功 */ }),
+    strip('bar', 'caught', { y: 114, ...rewards }),
+    heading('lb1', { y: 264, textId: 1005634 /* 被它逃走 */ }),
+    strip('bar0', 'consolation', { y: 300, ...rewards }),
     button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1005635 /* 知道了 */ }),
   ),
 );
