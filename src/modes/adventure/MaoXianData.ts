@@ -5,7 +5,7 @@ import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { tellFeatures } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
-import { timeLeft } from '../../core/time/countdown';
+import { timeLeft, timeUntil } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
@@ -106,6 +106,13 @@ export class MaoXianData extends Data.with({
     else if (timeLeft(this.nextAt) <= 0)
       this.nextAt = ServerClock.instance.mvcTime / SECOND + tuned(Tuning.adventureEnergyBack);
     this.numchangeupdate++;
+  }
+  /** Adds the energy that has come back by itself. */
+  regain(): void {
+    const interval = tuned(Tuning.adventureEnergyBack);
+    const points = Math.floor(-timeUntil(this.nextAt) / SECOND / interval) + 1;
+    this.nextAt += points * interval;
+    this.setEnergy(Math.min(this.most, this.tilinum + points));
   }
   /** The most energy that the player can have. It is more during a bonus period. */
   get most(): number {

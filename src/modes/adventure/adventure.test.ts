@@ -187,3 +187,13 @@ test('energy can be bought in portions, and comes back by itself', async () => {
   await game.pass(6 * MINUTE + 2000);
   expect(panel.energy.text).toBe('体力 44/150');
 });
+
+test('energy also comes back to a player who has not seen the board yet', async () => {
+  const game = await play({ account: 'veteran' });
+  pay(game.player, '[energy:-1:147]');
+  game.player.world.sendTold();
+  await game.pass(200);
+  expect(board().tilinum).toBe(3);
+  await game.pass(12 * MINUTE + 2000);
+  expect(board().tilinum).toBe(5);
+});

@@ -26,11 +26,13 @@ const WOOD = 4;
 const state = () => MaoXianData.instance;
 const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: false }));
 
-/** Asks the server for the energy as soon as another point is due. */
+/** Counts another point of energy as soon as it is due. Players who have seen the board get the server's number. */
 function second(): void {
   if (timeLeft(state().nextAt) > 0) return;
   TimerUtil.delFun(second);
-  if (state().nextAt && isOpen(Functions.adventure)) ask();
+  if (!state().nextAt || !isOpen(Functions.adventure)) return;
+  if (UIManager.instance.windowOf(UI_ID_YEWAI)) ask();
+  else state().regain();
 }
 
 /** The adventure, which is a tab in the wilds' window. */
