@@ -52,7 +52,7 @@ test('a mine is chosen from four cards, dug, and claimed after a notice', async 
   expect(game.toasts()).toEqual(['今日的采矿次数用完了']);
   grant(game.player, `[permission:${Attempts.mines}:3]`);
   await game.tap(game.find(YewaiPanel).p2);
-  await game.pass(900);
+  await game.pass(1200);
   expect(game.find(YewaiPanel).found.data.id).toBe(YewaiData.instance.findNum);
   await game.tap('开始采矿');
   expect(game.find(YewaiMainRender).timeLb.text).toEqual(expect.stringMatching(/^00:(10:00|09:5\d)后完成$/));

@@ -39,6 +39,8 @@ const corners = [
   { x: -241, y: 1136 },
   { x: 640, y: 1136 },
 ];
+/** Milliseconds in which the cards fade that the player hasn't chosen. */
+const FADING_TIME = 500;
 const MIDDLE = { x: (SCREEN.width - BACK.width) / 2, y: 330 };
 
 const YewaiPanelSkin = skin(
@@ -129,10 +131,12 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
       return;
     }
     for (const card of cards) stopTweens(card);
-    for (const card of cards.toSpliced(turned, 1)) tween(card).to({ alpha: 0 }, 250);
+    for (const card of cards.toSpliced(turned, 1)) tween(card).to({ alpha: 0 }, FADING_TIME);
     tween(cards[turned])
-      .to(MIDDLE, 250)
-      .to({ x: MIDDLE.x + BACK.width / 2, scaleX: 0 }, 180)
+      .wait(FADING_TIME)
+      .to(MIDDLE, 200)
+      .to({ x: MIDDLE.x + BACK.width, scaleX: -1 }, 200)
+      .to({ x: MIDDLE.x, scaleX: 1 }, 200)
       .call(() => this.reveal());
   }
 
