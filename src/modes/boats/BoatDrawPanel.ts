@@ -9,14 +9,12 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { heading, paperInner, SCREEN, scrollList } from '../../core/ui/style';
-import { TAP } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
-import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
 import { nameGrade } from '../../widgets/modes/grades';
 import { BoatData, type Note } from './BoatData';
@@ -80,7 +78,6 @@ export class BoatDrawPanel extends skinned(Dialog, BoatDrawPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(BoatData.instance, ['rewards'], this.tell);
-    this.list.on(TAP, showTappedItem);
   }
 
   override show({ type, name }: BoatVo): void {

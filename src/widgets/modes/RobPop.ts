@@ -8,7 +8,6 @@ import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { strip } from '../blocks';
-import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ItemRender } from '../goods/itemCells';
 import { roleHead } from '../heroes/RoleHead1';
 import { vipBadge } from '../vipBadge';
@@ -56,7 +55,6 @@ export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
     this.title.text = title;
     this.note.text = note;
     this.robBtn.text = act;
-    this.list.on(TAP, showTappedItem);
     this.robBtn.on(TAP, () => {
       this.hide();
       this.rob();

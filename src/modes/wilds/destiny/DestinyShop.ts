@@ -10,7 +10,6 @@ import { ShopData } from '../../../shop/ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../../../shop/ShopEvents';
 import { ShopHallDefinition } from '../../../shop/tables';
 import { Alert } from '../../../widgets/dialogs/Alert';
-import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../../widgets/goods/GoodsCard';
 
 const DestinyShopSkin = skin(
@@ -46,9 +45,7 @@ export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
     });
     this.goods.on(TAP, ({ target }: Touch) => {
       const card = closest(target, GoodsCard);
-      if (!card) return;
-      if (target === card.btn) this.buy(card);
-      else ShowRewardPanel.instance.show(card.item);
+      if (card && target === card.btn) this.buy(card);
     });
   }
 

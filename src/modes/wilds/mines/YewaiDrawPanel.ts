@@ -6,12 +6,10 @@ import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { Dialog } from '../../../core/ui/Dialog';
 import { popup } from '../../../core/ui/popup';
 import { heading, SCREEN } from '../../../core/ui/style';
-import { TAP } from '../../../engine/component';
 import { button, group, image, label } from '../../../engine/kit';
 import { single } from '../../../engine/single';
 import { skin, skinned } from '../../../engine/skin';
 import { strip } from '../../../widgets/blocks';
-import { showTappedItem } from '../../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../../widgets/goods/itemCells';
 import { gradeOf, nameGrade } from '../../../widgets/modes/grades';
 import type { YewaiVo } from '../tables';
@@ -43,11 +41,6 @@ export class YewaiDrawPanel extends skinned(Dialog, YewaiDrawPanelSkin) {
   }
 
   protected override closeParts = ['btn1'];
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.list.on(TAP, showTappedItem);
-  }
 
   override show({ id }: YewaiVo): void {
     super.show();
