@@ -39,7 +39,6 @@ const MaoXianBackCommand = command(MaoXianBackEvent, RmList.WAR_MAOXIANBACK, {
     MaoXianData.instance.setBoard(board);
     VipData.instance.reqNum([Attempts.energy]);
   },
-  refused: askBoard,
 });
 
 const MaoXianTanSCommand = command(MaoXianTanSEvent, RmList.WAR_MAOXIANTANSU, {

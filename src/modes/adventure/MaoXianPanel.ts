@@ -126,6 +126,7 @@ const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN
 export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   /** Whether the figure walks, or waits while the player looks at a cell's content. */
   private isBusy = false;
+  private floorShown = 0;
 
   private cellAt(id: number): MaoXianRender1 {
     return this[`cell${CELLS - 1 - id}`];
@@ -136,7 +137,10 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.petsHere.scale.set(0.75);
     const adventure = MaoXianData.instance;
     this.watch(adventure, ['update'], this.begin);
-    this.watch(adventure, ['numchangeupdate'], this.showEnergy);
+    this.watch(adventure, ['numchangeupdate'], () => {
+      if (adventure.maoVo?.id !== this.floorShown) this.endWalk();
+      this.showEnergy();
+    });
     this.watch(adventure, ['tanSupdate'], () => this.walk(adventure.anNiu, adventure.anNiu1));
     this.watch(adventure, ['changeupdate'], this.draw);
     this.watch(BagUseData.instance, ['update'], this.showBag);
@@ -187,6 +191,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     if (this.isBusy) return;
     const { maoVo, anNiu1 } = MaoXianData.instance;
     if (!maoVo) return;
+    this.floorShown = maoVo.id;
     this.floor.text = getLanguage(1005628 /* 第{0}层 */, maoVo.id);
     this.backBtn.enabled = maoVo.id > 1;
     stopTweens(this.role);
@@ -232,13 +237,12 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   private goBack(): void {
     Alert.instance.show(getLanguage(1005650 /* 花费{0}点体力… */, tuned(Tuning.adventureWayBack)), () => {
       if (MaoXianData.instance.tilinum >= tuned(Tuning.adventureWayBack)) {
-        this.endWalk();
         ask(new MaoXianBackEvent());
       } else ErrorCode.addCode(Codes.noStamina);
     });
   }
 
-  /** Ends the walk, because the board is about to be replaced. */
+  /** Ends the walk, because the figure is on another floor now. */
   private endWalk(): void {
     for (const step of ['busy', 'walk']) this.callOff(step);
     stopTweens(this.role);
