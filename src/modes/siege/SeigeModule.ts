@@ -29,10 +29,6 @@ export class SeigeModule extends Module {
     this.watch(siege, ['update', 'countUpdate'], this.showNotes);
     // The popup opens as soon as a right begins or ends.
     this.hear(siege, ['authChange'], () => SeigeAuthPanel.instance.show());
-    // The back key can close the land.
-    this.land.on('removed', () => {
-      siege.area = 0;
-    });
   }
 
   override showPanel(index?: number, at?: number): void {
@@ -44,9 +40,10 @@ export class SeigeModule extends Module {
     this.showNotes();
   }
 
+  /** The land is still open when the window comes back, such as after a fight for one of its towns. */
   override hide(): void {
-    SeigeData.instance.area = 0;
     super.hide();
+    this.land.hide();
   }
 
   private showNotes(): void {

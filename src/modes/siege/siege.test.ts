@@ -11,6 +11,7 @@ import { Attempts } from '../../config/attempts';
 import { addAllRewards } from '../../config/formats/rewards';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { ServerClock } from '../../core/time/ServerClock';
+import { UIManager } from '../../core/ui/UIManager';
 import { HOUR, MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
@@ -166,6 +167,9 @@ test('a town that has just changed hands can’t be attacked, and the map leads 
   SeigeCityDetail.instance.hide();
   const place = SeigeData.instance.getNullAreaId();
   await game.tap(game.find(SeigePanel)[`land${(place - 1) as 0}`]);
+  // The land stays open until the player leaves it by its button.
+  UIManager.instance.hideAll();
+  await game.open(UI_ID_SEIGE);
   expect(game.find(SeigeArena).title.text).toBe(SeigeAreaDefinition.instance.getOpenVo(place)!.area_name);
   await game.tap('返回');
   expect(SeigeData.instance.area).toBe(0);
