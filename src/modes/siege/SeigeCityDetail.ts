@@ -16,7 +16,6 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { heading, paperInner, powerWell, SCREEN } from '../../core/ui/style';
-import { powerText } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
@@ -165,7 +164,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     const added = guards.flatMap(wallOf).reduce<Attribute[]>(addAtt, []);
     this.addLb.text = added.map((one) => AttributeDefinition.instance.getNameAtt1(...one)).join('     ');
     this.zdlGround.visible = !(isOwn && isOpen);
-    this.zdl.text = powerText(this.powerBehind((added[0]?.[1] ?? 0) / 100));
+    this.zdl.text = this.powerBehind((added[0]?.[1] ?? 0) / 100);
     // “实力削弱”
     this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)}：${siege.getCityEffect(RoleData.instance.pid)}%)`;
     this.quickBtn.visible = isOwn && !isOpen;
