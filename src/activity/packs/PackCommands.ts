@@ -23,6 +23,7 @@ export function askForHint(type1: 0 | 1 = 0): void {
 export const wuxBTGMController = controller(
   UI_ID_BTWUXIANGM,
   command(wuxBTGMEvent, RmList.WAR_BTWUXIANTIME, {
+    body: () => undefined,
     reply({ time }) {
       const record = ActivityData.instance.actList[Halls.playedPacks];
       if (record && time) record.time = time;

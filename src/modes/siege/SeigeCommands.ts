@@ -23,6 +23,7 @@ import {
 import { SeigeCityDefinition } from './tables';
 
 const SeigeInfoCommand = command(SeigeInfoEvent, RmList.SEIGE_INFO, {
+  body: () => undefined,
   reply: (towns) => void (Array.isArray(towns) && SeigeData.instance.setTowns(towns)),
 });
 
@@ -57,6 +58,7 @@ const SeigeGiveUpCommand = command(SeigeGiveUpEvent, RmList.SEIGE_GIVEUP, {
 });
 
 const SeigeGetRewardCommand = command(SeigeGetRewardEvent, RmList.SEIGE_GET_REWARD, {
+  body: () => undefined,
   reply() {
     const siege = SeigeData.instance;
     tellFeatures('showRewards', siege.rewards);
