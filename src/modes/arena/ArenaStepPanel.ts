@@ -59,6 +59,15 @@ const ArenaStepPanelSkin = skin(
   ),
   paper(
     { bottom: TABS, height: 238 },
+    label('note', {
+      look: 'noteOnPaper',
+      x: 16,
+      y: 11,
+      width: 132,
+      align: 'center',
+      textId: 1002313 /* 我的段位 */,
+      ...fit,
+    }),
     stepPic('emblem', { x: 16, y: 36 }),
     label('myScore', { look: 'onPaper', x: 168, y: 16, width: 210, ...fit }),
     label('myZdl', { look: 'noteOnPaper', right: 18, y: 20, width: 210, align: 'right', ...fit }),
