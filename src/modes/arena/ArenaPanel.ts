@@ -204,10 +204,12 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
 
 /** Shows the daily rewards of the arena by rank. */
 function showRewards(): void {
-  const { list } = ArenaRewardDefinition.instance;
-  // The last group of ranks has no end.
-  const most = list.at(-1)!.grade_min - 1;
-  const tiers = list.map(({ grade_min: first, grade_max: last, reward }) => ({ first, last, reward, most }));
+  const tiers = ArenaRewardDefinition.instance.list.map(({ grade_min: first, grade_max: last, reward }) => ({
+    first,
+    last,
+    reward,
+    most: last,
+  }));
   RewardTiers.instance.show(getLanguage(1002306 /* 奖励一览 */), tiers, getLanguage(1002319 /* 每日零点按名次发… */));
 }
 
