@@ -386,7 +386,7 @@ export class SingleZhFPanel extends skinned(Sheet, SingleZhFPanelSkin) {
     const special = chosen && chosen.level > 0 ? sumOf(manifold(chosen.special_effect, chosen.level)) : [];
     this.values.dataProvider = [
       ...linesOf(sumOf(formations.flatMap(({ effect, level }) => manifold(effect, level))).filter(isMain), '+'),
-      ...linesOf(special, '+').map(([name, value]): Line => [getLanguage(1003926 /* 本阵 */) + name, value]),
+      ...linesOf(special, '+').map(([name, value]): Line => [name, `${value} ${getLanguage(1003926 /* 本阵 */)}`]),
     ];
   }
 }

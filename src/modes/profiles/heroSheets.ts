@@ -37,6 +37,8 @@ class WornPic extends RoleRender {
   protected override refresh(): void {
     super.refresh();
     this.addBtn.visible = false;
+    // The level of a life star stands behind its name.
+    if (this.data instanceof LifeStarVo) this.lv.text = '';
     showGlow(this, { ...ownGlow, x: 49, y: 49 }, this.data?.quality ?? 0);
   }
 }

@@ -41,6 +41,7 @@ class SingleLineRender extends skinned(ListRenderer<Line>, SingleLineRenderSkin)
     const [name, value] = this.data;
     this.nameLb.width = value === undefined ? 165 : 98;
     this.nameLb.text = name;
+    this.value.width = this.width - 30 - this.nameLb.textWidth;
     this.value.text = value;
   }
 }
@@ -50,7 +51,6 @@ class MainLineRender extends SingleLineRender {
     super.childrenCreated();
     assign(this, { width: 288, height: 46 });
     this.value.setLooks({ size: 24 });
-    this.value.width = 150;
   }
 }
 /** A list of main values in two columns. */
