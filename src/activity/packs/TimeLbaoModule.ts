@@ -26,7 +26,7 @@ import { isGone, timesBought } from '../../widgets/events/SaleRow';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
 import { dropPrice, moneyPrice, priceOf, showPrice } from '../../widgets/goods/price';
-import { tabStrip } from '../../widgets/TabRender';
+import { ShownTab, tabStrip } from '../../widgets/TabRender';
 import { ActivityData } from '../hub/ActivityData';
 import { isPackDue } from '../hub/packs';
 import { TimeHdData } from '../timed/TimeHdData';
@@ -153,6 +153,7 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
 
   protected override shade = '';
   protected override closeParts = ['back'];
+  protected override lift = 120;
   private shown: Tab[] = [];
 
   protected override childrenCreated(): void {
@@ -163,13 +164,14 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.watch(ShopData.instance, ['update', 'changeUpdate'], this.refresh);
   }
 
-  /** Opens the window on a tab, or else on the one that the player has chosen last. */
+  /** Opens the window on the tab that all windows share. If it isn't there, `idx` or the first tab takes its place. */
   override show(idx = this.packTabs.curIdx): void {
     this.shown = tabs();
     if (!this.shown.length) return;
     super.show();
     this.packTabs.tabs = this.shown.map(({ idx }) => ({ idx, txt: NAMES + idx }));
-    this.packTabs.curIdx = idx;
+    const { curIdx } = ShownTab.instance;
+    this.packTabs.curIdx = this.shown.some((tab) => tab.idx === curIdx) ? curIdx : idx;
     this.choose(this.tab.idx);
   }
 

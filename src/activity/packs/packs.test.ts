@@ -23,6 +23,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
+import { Module } from '../../widgets/Module';
 import { ActivityData } from '../hub/ActivityData';
 import { HemlaData } from './HemlaData';
 import { HemlaModule } from './HemlaModule';
@@ -95,6 +96,15 @@ test('only packs that the player can’t pay have a pale button', async () => {
   expect(game.toasts()).toEqual(['元宝不足']);
   await game.tap(packTabs.cells[0]);
   expect(looks()).toEqual(usual);
+  // The window opens on the tab that all windows share, if it has that one.
+  for (const [shared, opened] of [
+    [3, 3],
+    [1, 3],
+  ]) {
+    Module.curIdx = shared;
+    await game.open(UI_ID_TIMELIBAO);
+    expect(packTabs.curIdx).toBe(opened);
+  }
 });
 
 test('a pack that was paid keeps its icon after the end of the event until all its days are claimed', async () => {
