@@ -19,7 +19,11 @@ export const HemlaController = controller(
   }),
   command(HemlaEvent1, RmList.WAR_HEMLAHBQD, {
     reply() {
-      HemlaNews.instance.setMoney(signedMoney(state().day1), false);
+      const { day1, qdaoDays } = state();
+      if (!qdaoDays.includes(day1)) {
+        state().qdaoDays = [...qdaoDays, day1];
+        HemlaNews.instance.setMoney(signedMoney(day1), false);
+      }
       MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
     },
   }),

@@ -11,7 +11,7 @@ import { ENVELOPE_DAYS } from './rules';
 
 export const signedMoney = (day: number): number => tuned(Tuning.envelopeSigning[day - 1]);
 export const wonMoney = (day: number): number => tuned(Tuning.envelopeVictory[day - 1]);
-export const yuan = (cents: number): string => (cents / 100).toFixed(2);
+export const yuan = (cents: number): number => cents / 100;
 
 /** `update` goes up with the envelopes, `update1` with the money for victories. */
 export class HemlaData extends Data.with({ update: 0, update1: 0 }) {

@@ -129,7 +129,9 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     return single(HemlaModule);
   }
 
+  protected override shade = '';
   protected override closeParts = ['back'];
+  protected override lift = 120;
   protected override isNews = true;
 
   protected override childrenCreated(): void {

@@ -36,6 +36,7 @@ export class HemlaPanel extends skinned(
   }
 
   protected override closeParts = ['btn'];
+  protected override lift = 120;
 
   override show(): void {
     super.show();
@@ -66,6 +67,8 @@ export class HemlaPanel4 extends skinned(
   static get instance(): HemlaPanel4 {
     return single(HemlaPanel4);
   }
+
+  protected override lift = 120;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -162,7 +162,7 @@ test('red envelopes are shown by themselves once a day, and only today’s envel
   const { firstDays } = game.find(HemlaModule);
   await game.tap(game.find(HemlaPanel4));
   expect(HemlaData.instance.qianNum).toBe(100);
-  expect(game.find(HemlaPanel).money.text).toBe('1.00元');
+  expect(game.find(HemlaPanel).money.text).toBe('1元');
   game.find(HemlaPanel).hide();
   expect(game.findAll(HemlaPanel4)).toEqual([]);
   await game.tap(firstDays.cells[1]);
