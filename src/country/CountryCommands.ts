@@ -158,7 +158,7 @@ const CountryTrialBossAwardCommand = command(CountryTrialBossAwardEvent, RmList.
     const country = CountryData.instance;
     country.trial.bossAward[id] = 1;
     tellFeatures('showRewards', CountryTrialDefinition.instance.getVo(id).reward_box);
-    country.trailUpdate++;
+    country.claimUpdate++;
   },
 });
 
@@ -168,7 +168,7 @@ const CountryTrialChapterAwardCommand = command(CountryTrialChapterAwardEvent, R
     const country = CountryData.instance;
     country.trial.chapterAward[id] = 1;
     tellFeatures('showRewards', CountryTrialDefinition.instance.getStageReward(id) ?? '');
-    country.trailUpdate++;
+    country.claimUpdate++;
   },
 });
 

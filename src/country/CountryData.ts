@@ -98,7 +98,8 @@ const secondsUntil = (endSec: number): number => endSec - ServerClock.instance.m
  * The country of the player's server, and the player's part in it. `update` goes up with the whole, `lingQupdate` with
  * the rewards of the country's levels, `rongyUpdate` with the ranking, `workUpdate` with the jobs, `eventupdate` with
  * the happenings, `eventupdate1` when a question was answered, `jxianUpdate` with the chests of the trades,
- * `ziyunUpdate` with the trades themselves, `trailUpdate` with the trial, `timeUpdate` each second while anything runs.
+ * `ziyunUpdate` with the trades themselves, `trailUpdate` with the trial, `claimUpdate` when a reward of the trial was
+ * claimed, `timeUpdate` each second while anything runs.
  */
 export class CountryData extends Data.with({
   update: 0,
@@ -110,6 +111,7 @@ export class CountryData extends Data.with({
   jxianUpdate: 0,
   ziyunUpdate: 0,
   trailUpdate: 0,
+  claimUpdate: 0,
   timeUpdate: 0,
   countrylv: 0,
   exp: 0,

@@ -98,14 +98,14 @@ const CountryTrialModuleSkin = skin(
 export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) {
   override title = 'wz_json.52' /* 试炼 */;
   private chapter = 1;
-  /** Whether the window still has to go to the chapter that the player fights in. */
-  private isNewlyShown = true;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.grpMid.touchThrough = this.grpBot.touchThrough = true;
     const country = CountryData.instance;
     this.watch(country, ['trailUpdate'], this.refresh);
+    // After a claim, the chapter stays on show.
+    this.watch(country, ['claimUpdate'], () => this.showChapter(this.chapter));
     // When the trial is closed, `checkTime` closes the window at any tap.
     this.on(TAP_FIRST, (tap: Touch) => {
       if (!country.checkTime()) tap.stopPropagation();
@@ -134,7 +134,6 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
 
   override create(): void {
     super.create();
-    this.isNewlyShown = true;
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
     VipData.instance.reqNum([Attempts.countryTrial]);
   }
@@ -147,10 +146,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
   }
 
   private refresh(): void {
-    const { chapterId } = CountryData.instance.trial;
-    if (this.isNewlyShown) this.chapter = Math.max(1, chapterId);
-    this.isNewlyShown = false;
-    this.showChapter(this.chapter);
+    this.showChapter(Math.max(1, CountryData.instance.trial.chapterId));
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.countryTrial);
     this.count.text = getLanguage(
       1002004 /* 今日剩余：{0}… */,

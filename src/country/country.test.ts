@@ -9,6 +9,7 @@ import { SCENE_ID_COUNTRY, SCENE_ID_HOME, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIA
 import { SceneManager } from '../core/ui/SceneManager';
 import { HOUR } from '../engine/units';
 import { Alert } from '../widgets/dialogs/Alert';
+import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { MaoXianBuyPanel } from '../widgets/dialogs/MaoXianBuyPanel';
 import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
 import { RankPop } from '../widgets/ranks/RankPop';
@@ -21,7 +22,7 @@ import { CountryPanel } from './CountryPanel';
 import { CountryPanel1 } from './CountryPanel1';
 import { CountryShopModule, CountryShopRender } from './CountryShopModule';
 import { CountryTrialModule } from './CountryTrialModule';
-import { CountryTrialRender } from './CountryTrialRender';
+import { CountryTrialRender, CountryTrialStageRender } from './CountryTrialRender';
 import { CountryUsePanl } from './CountryUsePanl';
 import { CountryWork1Panel } from './CountryWork1Panel';
 import { CountryWork2Panel } from './CountryWork2Panel';
@@ -199,7 +200,7 @@ test('the country’s shop sells goods up to the country’s level, and marks th
   expect(first.btn.visible).toBe(false);
 });
 
-test('the trial marks beaten foes, opens their boxes, and closes for half an hour on Mondays', async () => {
+test('the trial pays for beaten foes, returns to its present chapter, and closes for half an hour on Mondays', async () => {
   const game = await start();
   await game.open(UI_ID_COUNTRY_TRIAL);
   await game.pass(300);
@@ -224,6 +225,15 @@ test('the trial marks beaten foes, opens their boxes, and closes for half an hou
   await game.tap('排行');
   expect(game.findAll(CountryTrialModule)).toEqual([]);
   expect(game.findAll(RankPop)).toEqual([]);
+  const shown = () => window.chapters.cellsOf(CountryTrialStageRender).findIndex(({ data }) => data.isShown);
+  const present = shown();
+  expect(present).toBeGreaterThan(0);
+  await game.tap(window.chapters.cells[present - 1]);
+  expect(shown()).toBe(present - 1);
+  await game.tap(window.addBtn);
+  await game.tap(game.find(BuyTimesPanel).buyBtn);
+  expect(shown()).toBe(present);
+
   await game.pass(100);
   expect(game.toasts()).toContain('试炼正在重新布置，零点三十分开放');
 });
