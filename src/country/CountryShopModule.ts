@@ -15,13 +15,8 @@ import { ShopRow } from '../widgets/goods/ShopRow';
 import { Module } from '../widgets/Module';
 import { CountryData } from './CountryData';
 
-/** Goods of the country's shop. Some need a higher level of the country. */
-export class CountryShopRender extends ShopRow {
-  protected override closed(): string {
-    const { group } = this.data;
-    return group > CountryData.instance.countrylv ? getLanguage(1006450 /* 国家达到{0}级 */, group) : '';
-  }
-}
+/** Goods of the country's shop. Those that need a higher level of the country come last. */
+export class CountryShopRender extends ShopRow {}
 
 const CountryShopModuleSkin = skin(
   'CountryShopModuleSkin',
@@ -62,6 +57,6 @@ export class CountryShopModule extends skinned(Module, CountryShopModuleSkin) {
   }
   private updateCount(): void {
     for (const row of this.list.cellsOf(CountryShopRender)) row.updateCount();
-    this.count.text = `${getLanguage(1006412 /* 贡献 */)} ${AutoUtil.getNumberStr(CountryData.instance.devote)}`;
+    this.count.text = `${getLanguage(1006477 /* 贡献 */)}     ${AutoUtil.getNumberStr(CountryData.instance.devote)}`;
   }
 }

@@ -181,7 +181,7 @@ test('goods can be given to the country one kind at a time or all together, and 
   expect(game.find(CountryGXPanel).honour.text).toMatch(/^荣誉 [1-9]/);
 });
 
-test('the country’s shop sells goods up to the country’s level, and marks those that are sold out', async () => {
+test('the country’s shop refuses goods above the country’s level, and marks those that are sold out', async () => {
   const game = await start();
   await game.open(UI_ID_COUNTRY_SHOP);
   await game.pass(300);
@@ -189,9 +189,15 @@ test('the country’s shop sells goods up to the country’s level, and marks th
   const rows = () => window.list.cellsOf(CountryShopRender);
   const late = rows().map(({ data }) => data.group > CountryData.instance.countrylv);
   expect(late).toEqual(late.toSorted((a, b) => Number(a) - Number(b)));
-  expect(rows().map(({ btn }) => btn.visible)).toEqual(late.map((isLate) => !isLate));
-  const [first] = rows();
+  expect(late.at(-1)).toBe(true);
   const devote = held(game.player, 'devote');
+  window.bar.scrollV = 9999;
+  await game.tap(rows().at(-1)!.btn);
+  await game.tap(game.find(ShopUsePanel).btn);
+  expect(game.toasts()).toEqual(['现在没有这件商品']);
+  expect(held(game.player, 'devote')).toBe(devote);
+  window.bar.scrollV = 0;
+  const [first] = rows();
   await game.tap(first.btn);
   for (let k = 0; k < 9; k++) await game.tap(game.find(ShopUsePanel).stepper.addBtn);
   await game.tap(game.find(ShopUsePanel).btn);
