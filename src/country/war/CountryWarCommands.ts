@@ -45,7 +45,7 @@ const CountryWarSignCommand = command(CountryWarSignEvent, RmList.COUNTRY_WAR_SI
   ...nothing,
   reply(reply) {
     setNumber(reply);
-    ErrorCode.addCode(SIGNED);
+    if (reply) ErrorCode.addCode(SIGNED);
   },
 });
 const CountryWarSeqCommand = command(CountryWarSeqEvent, RmList.COUNTRY_WAR_SEQ_CHANGE, {

@@ -6,7 +6,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, heading, paperInner, rowList, SCREEN } from '../../core/ui/style';
-import { powerText } from '../../core/util/AutoUtil';
+import { AutoUtil, powerText } from '../../core/util/AutoUtil';
 import { image, label, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
@@ -104,7 +104,7 @@ export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPan
     if (!country) return;
     const { id, name, score = 0, avgFighting = 0, rank = 0 } = country;
     this.title.text = getLanguage(1006504 /* {0}服 {1} */, id, name);
-    const figures = [war.countryInfo.length, score, powerText(avgFighting), rank];
+    const figures = [war.countryInfo.length, score, AutoUtil.getNumberStr(avgFighting), rank];
     for (const [k, figure] of figures.entries()) {
       this[`lb${k}`].markup = `${getLanguage(1006519 /* 报名人数… */ + k)}<font color="#643200">${figure}</font>`;
     }

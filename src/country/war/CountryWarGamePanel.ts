@@ -120,7 +120,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
     });
     this.list.on(TAP, ({ target }: Touch) => {
       const row = closest(target, CountryWarGameRender);
-      if (row && target === row.btn) this.replay(row.data.idx, row.data.reportId);
+      if (row && target === row.btn) this.replay(row.data.idx, String(row.data.reportId));
     });
   }
 

@@ -147,11 +147,12 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.btn.on(TAP, () => this.act());
     this.peopleBtn.on(TAP, () => showWarRewards(PEOPLE));
     this.fightersBtn.on(TAP, () => showWarRewards(FIGHTERS));
+    // The server gets the ids of tapped countries and matches as text.
     for (const k of [0, 1, 2, 3] as const) {
-      this[`country${k}`].on(TAP, () => CountryWarCountryPanel.instance.show(war.countryList[k].id));
+      this[`country${k}`].on(TAP, () => CountryWarCountryPanel.instance.show(String(war.countryList[k].id)));
     }
     for (const k of [0, 1] as const) {
-      this[`watch${k}`].on(TAP, () => CountryWarGamePanel.instance.show(this.matchAt(k)!.teamId));
+      this[`watch${k}`].on(TAP, () => CountryWarGamePanel.instance.show(String(this.matchAt(k)!.teamId)));
     }
   }
 

@@ -1,7 +1,7 @@
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { lacquer, page, plaque, rowList, SCREEN } from '../../core/ui/style';
+import { cards, lacquer, page, plaque, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -67,6 +67,8 @@ export class CountryWarPeakPanel extends skinned(UIPanel, CountryWarPeakPanelSki
     this.list.dataProvider = peakList;
     this.note.visible = !peakList.length;
     this.myCountry.visible = !!(myCountryVo.id || myCountryVo.name);
-    if (this.myCountry.visible) this.myCountry.data = { ...myCountryVo };
+    if (!this.myCountry.visible) return;
+    this.myCountry.data = { ...myCountryVo };
+    this.myCountry.ground.source = cards.open;
   }
 }

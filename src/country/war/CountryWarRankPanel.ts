@@ -3,7 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { heading, page, plaque, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { AutoUtil, powerText } from '../../core/util/AutoUtil';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
@@ -30,7 +30,7 @@ export class CountryWarRankRender1 extends WarRow<CountryVo> {
     return {
       rank,
       name: getLanguage(1006504 /* {0}服 {1} */, id, name),
-      values: [powerText(avgFighting), score],
+      values: [AutoUtil.getNumberStr(avgFighting), score],
       isOwn: isSame(id, CountryWarData.instance.curCountryId),
     };
   }
