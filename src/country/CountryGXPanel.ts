@@ -43,7 +43,7 @@ export class CountryGXRender2 extends skinned(ListRenderer<number>, CountryGXRen
     [this.cell.data] = getRewards(reward);
     this.cell.alpha = isClaimed ? 0.55 : 1;
     this.linq.visible = isClaimed;
-    this.amount.text = AutoUtil.getNumberStr(value);
+    this.amount.text = value;
     const light = country.isChestDue(this.data) ? 'lqtx' : '';
     UIUtil.showMcFlash(this, light, { name: 'due', x: 52, y: 42, scale: CHEST_SCALE });
   }
@@ -89,14 +89,13 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
     const level = country.level(this.data);
     const { exp, base } = country.getWorkJyan(this.data);
     const [fill, item] = looks[this.data];
-    const short = (amount: number) => AutoUtil.getNumberStr(amount);
     this.pic.source = `${ItemDefinition.instance.getVo(item).pic}_png`;
     this.title.text = getLanguage(1006455 /* 国家等级… */ + this.data);
     this.hp.fill = fill;
     if (level >= LAST_TRADE_LEVEL) assign(this.hp, { maximum: 1, value: 1, text: 'Max' });
     else {
       const goal = goalOf(base + 1);
-      assign(this.hp, { maximum: goal, value: exp, text: `${short(exp)}/${short(goal)}` });
+      assign(this.hp, { maximum: goal, value: exp, text: `${exp}/${goal}` });
     }
     const goods = goodsOfTrade(this.data);
     this.list.dataProvider = goods;
@@ -181,13 +180,13 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
     const part = base < LAST_TRADE_LEVEL ? done.reduce((sum, { exp }) => sum + Math.min(1, exp / goal), 0) / 3 : 0;
     assign(this.rate, { maximum: LAST_TRADE_LEVEL, value: base + part });
     const sum = done.reduce((total, { exp }) => total + exp, 0);
-    this.progress.text = getLanguage(1006452 /* 三业共 {0} */, AutoUtil.getNumberStr(sum));
+    this.progress.text = getLanguage(1006452 /* 三业共 {0} */, sum);
   }
 
   private showOwn(): void {
     const { devote, totalHonour } = CountryData.instance;
-    this.devotion.text = `${getLanguage(1006412 /* 贡献 */)} ${AutoUtil.getNumberStr(devote)}`;
-    this.honour.text = `${getLanguage(1006411 /* 荣誉 */)} ${AutoUtil.getNumberStr(totalHonour)}`;
+    this.devotion.text = `${getLanguage(1006412 /* 贡献 */)}：${AutoUtil.getNumberStr(devote)}`;
+    this.honour.text = `${getLanguage(1006411 /* 荣誉 */)}：${AutoUtil.getNumberStr(totalHonour)}`;
   }
 
   private given(): void {

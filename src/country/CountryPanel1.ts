@@ -36,9 +36,9 @@ const CountryPanel1Skin = skin(
     bundle(
       ...(['green', 'blue', 'gold'] as const).map((fill, k) =>
         bundle(
-          // “药业…”
-          label(`title${k as 0 | 1 | 2}`, { look: 'body', size: 20, x: 20 + k * 132, y: 85, textId: 1006480 + k }),
-          progressBar(`hp${k as 0 | 1 | 2}`, { ...bar, x: 64 + k * 132, fill }),
+          // “药业：…”
+          label(`title${k as 0 | 1 | 2}`, { look: 'body', size: 20, x: 20 + k * 136, y: 85, textId: 1006480 + k }),
+          progressBar(`hp${k as 0 | 1 | 2}`, { ...bar, x: 78 + k * 136, fill }),
         ),
       ),
     ),
@@ -49,7 +49,7 @@ const CountryPanel1Skin = skin(
     ),
     button('levelsBtn', { x: 428, y: 12, width: 94, height: 62, kind: 'second', textId: 1006460 /* 等级 */ }, redDot()),
     roleHead('pic', { x: 528, y: 4, scaleX: 0.76, scaleY: 0.76 }),
-    label('nameLb', { look: 'gain', size: 20, x: 416, y: 85, width: 186, align: 'right', fit: true }),
+    label('nameLb', { look: 'gain', size: 20, x: 428, y: 85, width: 174, align: 'right', fit: true }),
     richLabel('devotion', { ...value, x: 20, width: 140 }),
     richLabel('workPoints', { ...value, x: 166, width: 130 }),
     plusButton('addBtn', { x: 298, y: 121, width: 38, height: 38 }),
@@ -62,7 +62,7 @@ const CountryPanel1Skin = skin(
   ),
 );
 
-const figure = (text: number, value: string | number) => `${getLanguage(text)} <font color="#ffe9a8">${value}</font>`;
+const figure = (text: number, value: string | number) => `${getLanguage(text)}：<font color="#ffe9a8">${value}</font>`;
 
 /** The levels of the country and its trades, the player's own figures, and the three jobs. */
 export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
@@ -171,7 +171,6 @@ export function showLevel(
   exp: number,
 ): void {
   const goal = CountryDefinition.instance.getVo(lv).contry_exp;
-  const short = (amount: number) => AutoUtil.getNumberStr(amount);
-  if (goal) assign(bar, { maximum: goal, value: exp, text: `${short(exp)}/${short(goal)}` });
+  if (goal) assign(bar, { maximum: goal, value: exp, text: `${exp}/${goal}` });
   else assign(bar, { maximum: 1, value: 1, text: 'Max' });
 }

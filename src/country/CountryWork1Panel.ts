@@ -51,11 +51,11 @@ const CountryWork1PanelSkin = skin(
       gap: 10,
       itemRenderer: () => Prospect,
     }),
-    heading({ y: 346, textId: 1006426 /* 选择时长 */ }),
+    heading({ y: 346, textId: 1006426 /* 工作时长 */ }),
     list('spans', { ...SPANS, itemRenderer: () => CountryNumRender }),
-    label('xb1', { look: 'onPaper', x: 30, y: 524, textId: 1006410 /* 工分 */ }),
-    richLabel('cost', { look: 'onPaper', x: 88, y: 524, width: 100, fit: true }),
-    plusButton('addBtn', { x: 184, y: 516, width: 44, height: 44 }),
+    label('xb1', { look: 'onPaper', x: 30, y: 524 }),
+    richLabel('cost', { look: 'onPaper', x: 102, y: 524, width: 100, fit: true }),
+    plusButton('addBtn', { x: 198, y: 516, width: 44, height: 44 }),
     button('btn', { centerX: 0, y: 584, width: 236, height: 76, kind: 'main', textId: 1006425 /* 开工 */ }),
   ),
 );
@@ -73,6 +73,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.xb1.text = `${getLanguage(1006410 /* 工分 */)}：`;
     this.watch(CountryData.instance, ['work'], this.showCost);
     this.prospects.on(TAP, showTappedItem);
     this.spans.on(TAP, ({ target }: Touch) => {

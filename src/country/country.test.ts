@@ -85,11 +85,11 @@ async function beginJobs(game: Game): Promise<void> {
   await game.tap(figures.render0);
   await game.tap(game.find(CountryWork1Panel).btn);
   expect(stateOf(jobs(game)[0])).toEqual(['采药：02:00:00', false]);
-  expect(figures.workPoints.text).toBe('工分 90/100');
+  expect(figures.workPoints.text).toBe('工分：90/100');
   expect(held(game.player, 'work')).toBe(90);
   await game.tap(figures.addBtn);
   await game.tap(game.find(MaoXianBuyPanel).buyBtn);
-  expect(figures.workPoints.text).toBe('工分 110/100');
+  expect(figures.workPoints.text).toBe('工分：110/100');
   expect(held(game.player, 'work')).toBe(110);
   // A second job at the same time costs gold.
   await game.tap(figures.render1);
@@ -178,7 +178,7 @@ test('goods can be given to the country one kind at a time or all together, and 
   expect(chest.linq.visible).toBe(true);
   await game.tap(game.findAll(CountryGXRender2)[4]);
   expect(game.texts()).toContain('奖励预览');
-  expect(game.find(CountryGXPanel).honour.text).toMatch(/^荣誉 [1-9]/);
+  expect(game.find(CountryGXPanel).honour.text).toMatch(/^荣誉：[1-9]/);
 });
 
 test('the country’s shop refuses goods above the country’s level, and marks those that are sold out', async () => {
@@ -225,12 +225,6 @@ test('the trial pays for beaten foes, returns to its present chapter, and closes
   await game.tap('确定');
   expect(first.reward.box.source).toBe('ui_json.ui_box3s1');
 
-  const now = new Date();
-  await game.away(new Date(now).setHours(24 * (8 - now.getDay()), 5, 0, 0) - now.getTime());
-  await game.pass(35_000);
-  await game.tap('排行');
-  expect(game.findAll(CountryTrialModule)).toEqual([]);
-  expect(game.findAll(RankPop)).toEqual([]);
   const shown = () => window.chapters.cellsOf(CountryTrialStageRender).findIndex(({ data }) => data.isShown);
   const present = shown();
   expect(present).toBeGreaterThan(0);
@@ -240,6 +234,12 @@ test('the trial pays for beaten foes, returns to its present chapter, and closes
   await game.tap(game.find(BuyTimesPanel).buyBtn);
   expect(shown()).toBe(present);
 
+  const now = new Date();
+  await game.away(new Date(now).setHours(24 * (8 - now.getDay()), 5, 0, 0) - now.getTime());
+  await game.pass(35_000);
+  await game.tap('排行');
+  expect(game.findAll(CountryTrialModule)).toEqual([]);
+  expect(game.findAll(RankPop)).toEqual([]);
   await game.pass(100);
   expect(game.toasts()).toContain('试炼正在重新布置，零点三十分开放');
 });
