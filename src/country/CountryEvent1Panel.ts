@@ -59,14 +59,19 @@ export class CountryEventNumRender extends skinned(ListRenderer<Answer>, Country
   }
 }
 
+/** The name of what happens, below the title of its popup. */
+export const happeningName = <const N extends string>(name: N) =>
+  label(name, { look: 'headingOnPaper', x: 24, y: 46, width: 536, align: 'center', fit: true });
+
 const CountryEvent1PanelSkin = skin(
   'CountryEvent1PanelSkin',
   SCREEN,
   popup(
     'panel',
-    { height: 500, title: 'title1', close: 'closeBtn' },
+    { height: 536, textId: 1006432 /* 国家见闻 */, close: 'closeBtn' },
+    happeningName('title1'),
     paperInner(
-      { y: 54, height: 126 },
+      { y: 90, height: 126 },
       label('question', {
         look: 'onPaper',
         ...filling(20, 0),
@@ -74,12 +79,12 @@ const CountryEvent1PanelSkin = skin(
     ),
     list('answers', {
       x: 26,
-      y: 196,
+      y: 232,
       itemRenderer: () => CountryEventNumRender,
       layout: tile({ cnum: 2, hgap: 8, vgap: 8 }),
     }),
-    clockWell('time', { x: 24, y: 401, width: 150 }),
-    button('btn', { centerX: 0, y: 380, width: 200, height: 76, kind: 'main', textId: 1006468 /* 回答 */ }),
+    clockWell('time', { x: 24, y: 437, width: 150 }),
+    button('btn', { centerX: 0, y: 416, width: 200, height: 76, kind: 'main', textId: 1006468 /* 回答 */ }),
   ),
 );
 

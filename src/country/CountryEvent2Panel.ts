@@ -25,6 +25,7 @@ import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../widgets/goods/itemCells';
 import { costLine } from '../widgets/goods/price';
 import { CountryData, type Happening } from './CountryData';
+import { happeningName } from './CountryEvent1Panel';
 import { CountryEventEvent } from './CountryEvents';
 import { FIGHT, OFFER } from './rules';
 
@@ -35,15 +36,16 @@ const CountryEvent2PanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 486, title: 'title1', close: 'closeBtn' },
-    image('pic', { centerX: 0, y: 50, width: 112, height: 112, touchEnabled: false }),
-    heading({ y: 176, textId: 1006423 /* 可能获得 */ }),
-    strip('bar', 'list', { x: 20, y: 218, width: 544, height: 124, gap: 10, itemRenderer: () => ItemRender }),
-    clockWell('time', { x: 26, y: 50, width: 160 }),
-    button('takeBtn', { centerX: 0, y: 374, width: 236, height: 76 }),
+    { height: 522, textId: 1006432 /* 国家见闻 */, close: 'closeBtn' },
+    happeningName('title1'),
+    image('pic', { centerX: 0, y: 86, width: 112, height: 112, touchEnabled: false }),
+    heading({ y: 212, textId: 1006423 /* 可能获得 */ }),
+    strip('bar', 'list', { x: 20, y: 254, width: 544, height: 124, gap: 10, itemRenderer: () => ItemRender }),
+    clockWell('time', { x: 26, y: 86, width: 182 }),
+    button('takeBtn', { centerX: 0, y: 410, width: 236, height: 76 }),
     group(
       'offer',
-      { x: 0, y: 350, width: 584, height: 110 },
+      { x: 0, y: 386, width: 584, height: 110 },
       costLine('cost', { x: 350, y: 0 }),
       button('declineBtn', { x: 60, y: 42, width: 200, kind: 'second', textId: 1006437 /* 婉拒 */ }),
       button('buyBtn', { x: 324, y: 42, width: 200, kind: 'claim', textId: 1006438 /* 买下 */ }),
@@ -81,7 +83,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     if (isOffer) this.cost.show(cost);
     super.show();
     countDown(this.time, happening.endSec, {
-      text: (left) => TimeUtil.format(left, true),
+      text: (left) => getLanguage(1006465 /* 剩余 */) + TimeUtil.format(left, true),
       done: () => CountryData.instance.reqNum(),
     });
   }

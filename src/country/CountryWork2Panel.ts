@@ -28,22 +28,24 @@ const CountryWork2PanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 676, title: 'title', close: 'closeBtn' },
+    { height: 716, title: 'title', close: 'closeBtn' },
     image('view', { x: 10, y: 10, touchEnabled: false }),
     heading({ y: 194, textId: 1006427 /* 完工报酬 */ }),
     strip('bar', 'rewards', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
-    list('spans', { ...SPANS, y: 376, itemRenderer: () => CountryNumRender, touchEnabled: false }),
+    heading({ y: 370, textId: 1006426 /* 工作时长 */ }),
+    list('spans', { ...SPANS, y: 414, itemRenderer: () => CountryNumRender, touchEnabled: false }),
+    label('lb1', { look: 'noteOnPaper', x: 24, y: 556, width: 170, fit: true, textId: 1006476 /* 做完才有报酬 */ }),
     label('lb', {
       look: 'noteOnPaper',
       x: 390,
-      y: 516,
+      y: 556,
       width: 170,
       align: 'right',
       fit: true,
       textId: 1006430 /* 第二份工要花元宝 */,
     }),
-    clockWell('time', { ground: 'timeGround', centerX: 0, y: 510, width: 180 }),
-    button('btn', { centerX: 0, y: 568, width: 236, height: 76 }),
+    clockWell('time', { ground: 'timeGround', centerX: 0, y: 550, width: 182 }),
+    button('btn', { centerX: 0, y: 608, width: 236, height: 76 }),
   ),
 );
 
@@ -81,7 +83,7 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
     const { job } = this;
     const runs = job?.state === JobState.runs;
     this.timeGround.visible = runs;
-    this.time.text = runs ? TimeUtil.format(job.usetime * SECOND, true) : '';
+    this.time.text = runs ? getLanguage(1006465 /* 剩余 */) + TimeUtil.format(job.usetime * SECOND, true) : '';
     this.btn.text = getLanguage(runs ? 1006429 /* 提前收工 */ : 1006419 /* 领取报酬 */);
     this.btn.kind = runs ? 'second' : 'claim';
   }
