@@ -32,7 +32,7 @@ const WarRowSkin = skin(
   { ...ROW, touchChildren: false },
   bundle(
     card('ground'),
-    rankMark('mark', { x: 0, centerY: -1, scaleX: 0.86, scaleY: 0.86 }),
+    rankMark('mark', { x: 5, centerY: -1, scaleX: 0.86, scaleY: 0.86 }),
     label('nameLb', { look: 'onPaper', size: 20, ...NAME_COLUMN, y: 15, fit: true }),
     each('value', MOST_VALUES, () => label({ look: 'onPaper', size: 20, y: 16 })),
   ),
