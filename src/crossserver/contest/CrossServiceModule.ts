@@ -2,6 +2,7 @@ import { HDRankRewardDefinition } from '../../activity/hub/tables';
 import { Boards } from '../../config/boards';
 import { Functions } from '../../config/functions';
 import { UI_ID_BAOWU, UI_ID_CHAT, UI_ID_CROSSSERVICE } from '../../core/constants';
+import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
@@ -111,7 +112,8 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
   override onList(tap?: Touch): void {
     const { allType, status } = CrossServiceData.instance;
     const isSeats = tap && closest(tap.target, TabRender)?.data.idx === Tabs.seats;
-    if (isSeats && allType === SeatPhases.open && !status) ErrorCode.addCode(Codes.seatsClosed);
+    const isShut = isSeats && isOpen(Functions.seats) && allType === SeatPhases.open && !status;
+    if (isShut) ErrorCode.addCode(Codes.seatsClosed);
     else super.onList(tap);
   }
 
