@@ -164,6 +164,6 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     this.stage.text = now;
     if (!round || isOver || !state) return;
     const deed = getLanguage(deeds[state]);
-    countDown(this.stage, stageEnd, { text: (left) => `${now} ${deed} ${TimeUtil.format(left)}`, done: ask });
+    countDown(this.stage, stageEnd, { text: (left) => `${now}(${deed} ${TimeUtil.format(left)})`, done: ask });
   }
 }
