@@ -21,7 +21,7 @@ import { showPlayer } from '../../widgets/heroes/figure';
 import { fightBox } from '../FightBox';
 import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './ContestEvents';
 import { CrossServiceData } from './CrossServiceData';
-import { fullName, NOBODY, regionText } from './people';
+import { NOBODY, regionText } from './people';
 
 /** How many faces pass by before the opponent is known. */
 const FACE_COUNT = 12;
@@ -144,7 +144,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.plate.visible = !!rival;
     showPlayer(this.person, { ...NOBODY, ...rival }, { ...STAGE, scale: 1.9 });
     if (!rival) return;
-    this.nameLb.text = fullName(rival);
+    this.nameLb.text = rival.name;
     this.zdl.text = powerText(rival.fighting ?? 0);
   }
 }

@@ -146,7 +146,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
     const ranked = ({ rank = 0, playerName = '', sid, score = 0, pictureId }: Partial<CrossRankVo>) => ({
       rank: Math.max(0, rank),
       name: playerName,
-      note: rank > 0 ? `S${sid}` : getLanguage(UNRANKED),
+      note: rank > 0 ? `s${sid}` : getLanguage(UNRANKED),
       value: getLanguage(1005224 /* 积分{0} */, score),
       picture: pictureId,
     });

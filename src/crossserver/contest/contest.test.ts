@@ -48,7 +48,7 @@ test('a drawn opponent is fought, even if the player has left the page meanwhile
   expect(panel.box.rewardLb.text).toBe('挑战 0/2');
   await game.tap(panel.challegeBtn);
   await game.pass(1800);
-  expect(panel.nameLb.text).toMatch(/^S\d+ /);
+  expect(panel.nameLb.text).toBe(contest().energyInfo.name);
   await game.tap('商店');
   expect(game.findAll(ShopRow).length).toBeGreaterThan(6);
   await game.pass(2000);

@@ -26,7 +26,7 @@ class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
     this.nameLb.y = player ? 47 : 27;
     this.nameLb.text = player ? player.name : getLanguage(1005278 /* 虚位以待 */);
     if (!player) return;
-    this.s.text = `S${player.sid}`;
+    this.s.text = `s${player.sid}`;
     setHero1(this.pic, player.pictureId);
     this.nameLb.look = String(player.pid) === String(RoleData.instance.pid) ? 'gain' : 'count';
   }

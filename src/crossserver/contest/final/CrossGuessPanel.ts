@@ -22,7 +22,7 @@ import { ShopUsePanel } from '../../../widgets/dialogs/ShopUsePanel';
 import { showPlayer } from '../../../widgets/heroes/figure';
 import { CrossWatchEvent, CrossWatchWarEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
-import { fullName, NOBODY } from '../people';
+import { NOBODY } from '../people';
 import { ContestStages } from '../rules';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
 
@@ -121,7 +121,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
         room: 190,
         looksRight: side === 0,
       });
-      this[`nameLb${side}`].text = player && fullName(player);
+      this[`nameLb${side}`].text = player?.name;
       this[`zdl${side}`].text = player && powerText(player.fighting);
       this[`guessAll${side}`].text = getLanguage(1005216 /* 共{0}张竞猜券 */, result[pid] ?? 0);
       this[`guessBtn${side}`].enabled = takesBets && (!guessNum || guessPid === pid);
