@@ -56,8 +56,8 @@ const CrossSelectPanelSkin = skin(
   lacquer(
     { top: 106, height: 146 },
     label('region', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
-    label('placing', { look: 'title', x: 20, y: 44, width: 170, fit: true }),
-    label('score', { look: 'body', x: 200, y: 58, width: 160, fit: true }),
+    label('placing', { look: 'title', x: 20, y: 44, width: 230, fit: true }),
+    label('score', { look: 'body', x: 260, y: 58, width: 110, fit: true }),
     label({ look: 'gain', size: 20, x: 20, y: 106, width: 400, fit: true, textId: 1005205 /* 前16名进入周六… */ }),
   ),
   paper(
@@ -95,7 +95,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     const { score, rank, isPrimary } = CrossServiceData.instance;
     this.region.text = regionText();
     this.score.text = getLanguage(1005203 /* 积分 */) + score;
-    this.placing.text = rank > 0 ? getLanguage(1002307 /* 第{0}名 */, rank) : getLanguage(1003525 /* 未上榜 */);
+    this.placing.text = `${getLanguage(1005222 /* 名次 */)}：${rank > 0 ? rank : getLanguage(1003525 /* 未上榜 */)}`;
     this.score.x = this.placing.x + this.placing.textWidth + 16;
     this.reveal(undefined);
     this.touchChildren = true;

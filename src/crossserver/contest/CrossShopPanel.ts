@@ -60,6 +60,6 @@ export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
   }
   private updateCount(): void {
     for (const row of this.list.cellsOf(ShopRow)) row.updateCount();
-    this.count.text = `${getLanguage(1005236 /* 藏宝徽章 */)} ${AutoUtil.getNumberStr(RoleData.instance.ms_medal)}`;
+    this.count.text = `${getLanguage(1005236 /* 藏宝徽章 */)}     ${AutoUtil.getNumberStr(RoleData.instance.ms_medal)}`;
   }
 }

@@ -43,7 +43,7 @@ async function visit(tab: number, line?: string): Promise<Game> {
 test('a drawn opponent is fought, even if the player has left the page meanwhile', async () => {
   const game = await visit(0);
   const panel = game.find(CrossSelectPanel);
-  expect(panel.placing.text).toBe('未上榜');
+  expect(panel.placing.text).toBe('名次：未上榜');
   expect(panel.count.text).toBe('剩余次数：10');
   expect(panel.box.rewardLb.text).toBe('挑战 0/2');
   await game.tap(panel.challegeBtn);
