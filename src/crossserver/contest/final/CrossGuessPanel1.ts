@@ -1,4 +1,5 @@
-import { Items } from '../../../config/items';
+import { getRewards } from '../../../config/formats/rewards';
+import { Items, some } from '../../../config/items';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { Tuning } from '../../../config/tuning';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
@@ -12,6 +13,7 @@ import { single } from '../../../engine/single';
 import { skin, skinned } from '../../../engine/skin';
 import { BagData } from '../../../player/bag/BagData';
 import { stepper } from '../../../widgets/blocks';
+import { rewardCell } from '../../../widgets/goods/itemCells';
 import { CrossGuessEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
 
@@ -22,12 +24,13 @@ const CrossGuessPanel1Skin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: 360, textId: 1005212 /* 竞猜 */, close: 'closeBtn' },
-    label('nameLb', { look: 'headingOnPaper', size: 24, left: 24, right: 24, y: 56, align: 'center', fit: true }),
-    label({ ...line, y: 96, textId: 1005237 /* 投入几张竞猜券？ */ }),
-    stepper('stepper', { centerX: 0, y: 130 }),
-    label({ ...line, y: 214, textId: 1005238 /* 投下之后，这一场… */ }),
-    button('btn', { centerX: 0, bottom: 34, width: 220, height: 72, textId: 1005277 /* 支持 */ }),
+    { size: 'small', height: 424, textId: 1005212 /* 竞猜 */, close: 'closeBtn' },
+    rewardCell('ticket', { x: 184, y: 52 }),
+    label({ look: 'headingOnPaper', size: 24, x: 288, y: 82, textId: 1005212 /* 竞猜 */ }),
+    label({ ...line, y: 160, textId: 1005237 /* 投入几张竞猜券？ */ }),
+    stepper('stepper', { centerX: 0, y: 194 }),
+    label({ ...line, y: 278, textId: 1005238 /* 投下之后，这一场… */ }),
+    button('btn', { centerX: 0, bottom: 34, width: 220, height: 72, textId: 1005212 /* 竞猜 */ }),
   ),
 );
 
@@ -41,6 +44,7 @@ export class CrossGuessPanel1 extends skinned(Dialog, CrossGuessPanel1Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    [this.ticket.data] = getRewards(some({ betTicket: 1 }));
     // The round may begin while the player still thinks.
     this.watch(CrossServiceData.instance, ['finalUpdate'], () => {
       if (!CrossServiceData.instance.takesBets) this.hide();
@@ -59,7 +63,6 @@ export class CrossGuessPanel1 extends skinned(Dialog, CrossGuessPanel1Skin) {
     super.show();
     const contest = CrossServiceData.instance;
     this.pid = pid;
-    this.nameLb.text = contest.getVo(pid)?.name;
     this.stepper.maximum = Math.min(
       tuned(Tuning.mostTickets) - contest.guessNum,
       BagData.instance.getCount(Items.betTicket),
