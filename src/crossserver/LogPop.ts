@@ -1,11 +1,9 @@
-import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
 import { popup } from '../core/ui/popup';
 import { PADDING, paperInner, SCREEN } from '../core/ui/style';
 import { richLabel, scroller } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 
-const NOTHING = 1007412 /* 暂无 */;
 /** Pixels: the space around the lines, and the least and the most height of the paper. */
 const AROUND = 112;
 const LEAST_HEIGHT = 220;
@@ -16,7 +14,7 @@ const LogPopSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: MOST_HEIGHT, title: 'title', close: 'btn0' },
+    { size: 'large', height: MOST_HEIGHT, textId: 1007418 /* 战报 */, close: 'btn0' },
     paperInner(
       { top: 56, bottom: 24 },
       scroller(
@@ -28,15 +26,11 @@ const LogPopSkin = skin(
   ),
 );
 
-/** Base of popups with a feature's own log. `tell` takes the title, and the lines as markup, the newest first. */
+/** Base of popups with a feature's own log. `tell` takes the lines as markup, the newest first. */
 export abstract class LogPop extends skinned(Dialog, LogPopSkin) {
-  protected tell(title: number, lines: readonly string[]): void {
-    this.title.text = getLanguage(title);
-    this.txt.align = lines.length ? 'left' : 'center';
-    this.txt.markup = lines.join('\n') || getLanguage(NOTHING);
+  protected tell(lines: readonly string[]): void {
+    this.txt.markup = lines.join('\n');
     this.panel.height = Math.min(Math.max(this.txt.textHeight + AROUND, LEAST_HEIGHT), MOST_HEIGHT);
-    // The text for an empty log stands in the middle.
-    this.txt.y = lines.length ? 0 : (this.bar.height - this.txt.textHeight) / 2;
     this.bar.scrollV = 0;
   }
 }

@@ -36,7 +36,7 @@ export class FristZhdRzhPanel extends LogPop {
       const line = RecordDefinition.instance.getRecordVo(Number(id));
       return line ? this.lineOf(line.txt, name, Number(time)) : [];
     });
-    this.tell(1007910 /* 战报 */, lines);
+    this.tell(lines);
   }
 
   private lineOf(template: string, name: string, time: number): string {

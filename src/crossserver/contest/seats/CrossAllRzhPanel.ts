@@ -28,6 +28,6 @@ export class CrossAllRzhPanel extends LogPop {
       const entry = { type: 0, state: 0, timeSec: Number(time) / SECOND, params };
       return RecordDefinition.instance.getRecordVo(Number(line))?.getTxt(entry) ?? [];
     });
-    this.tell(1007418 /* 论剑战报 */, lines);
+    this.tell(lines);
   }
 }
