@@ -2,6 +2,7 @@ import { getLanguage } from '../../../core/text/LanguageManager';
 import { Dialog } from '../../../core/ui/Dialog';
 import { popup } from '../../../core/ui/popup';
 import { SCREEN } from '../../../core/ui/style';
+import { TAP } from '../../../engine/component';
 import { image, label } from '../../../engine/kit';
 import { single } from '../../../engine/single';
 import { skin, skinned } from '../../../engine/skin';
@@ -27,6 +28,11 @@ const CrossAllChangePanelSkin = skin(
 export class CrossAllChangePanel extends skinned(Dialog, CrossAllChangePanelSkin) {
   static get instance(): CrossAllChangePanel {
     return single(CrossAllChangePanel);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.on(TAP, () => this.hide());
   }
 
   override show(): void {

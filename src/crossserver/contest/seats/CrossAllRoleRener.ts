@@ -1,4 +1,5 @@
 import { EffectUtil } from '../../../core/anim/EffectUtil';
+import { getLanguage } from '../../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
 import { TimeUtil } from '../../../core/time/TimeUtil';
 import { ListRenderer } from '../../../core/ui/ListRenderer';
@@ -29,7 +30,7 @@ const CrossAllRoleRenerSkin = skin(
   image('swords', { source: '240_json.swords', right: 8, top: 8, touchEnabled: false }),
   well(
     'safe',
-    { x: 112, y: 10, width: 82, height: 30, ...quiet },
+    { x: 80, y: 10, width: 114, height: 30, ...quiet },
     label('time', { look: 'gain', size: 18, left: 6, right: 6, top: 4, align: 'center', fit: true }),
   ),
   button('btn', { kind: 'claim', centerX: 0, bottom: 12, width: 124, height: 52, textId: 1007405 /* 占领 */ }),
@@ -75,7 +76,10 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
     this.safe.visible = hasHolder && isSafe;
     stopCountdown(this.time);
     if (this.safe.visible)
-      countDown(this.time, proTime ?? 0, { text: (left) => TimeUtil.format(left), done: () => this.show() });
+      countDown(this.time, proTime ?? 0, {
+        text: (left) => `${getLanguage(1007425 /* 保护 */)} ${TimeUtil.format(left)}`,
+        done: () => this.show(),
+      });
   }
 
   /** Plays a light on the card before it turns. */
