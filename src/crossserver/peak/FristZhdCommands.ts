@@ -13,7 +13,6 @@ import { getConfig } from '../../core/startup/config';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
 import { FristZhdData, FristZhdRole, heroesOf, secondsUntil } from './FristZhdData';
@@ -75,8 +74,6 @@ const FristZhdCommand3 = command(FristZhdEvent3, RmList.WAR_FRISTZHDZHANBAO, {
     assign(WarData.instance, { hangupData: reports, warType: Wars.peak });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   },
-  // The window was already closed for the fight, so it opens again.
-  refused: () => UIManager.instance.showUI(UI_ID_FRISTZHD),
 });
 
 const FristZhdCommand4 = command(FristZhdEvent4, RmList.WAR_FRISTZHDEND, {
