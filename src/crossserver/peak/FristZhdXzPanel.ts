@@ -179,7 +179,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     });
   }
 
-  private showPlayers(areThere = true): void {
+  private showPlayers(areThere: boolean): void {
     const { pictureId } = FristZhdData.instance.difRole;
     const stand = (name: string, picture: number, x: number): MovieClip | undefined =>
       UIUtil.showMc(this.grpMid, areThere ? getMovieClipStr(picture) : '', {
@@ -197,7 +197,6 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 
   /** Shows whom both players have banned or picked in the last step. */
   private reveal(): void {
-    this.showPlayers();
     const { dijilen: stage, difRole: rival, stageHeros } = FristZhdData.instance;
     const { bans } = steps[stage - 2];
     this.draft.visible = false;
@@ -268,7 +267,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
   private announce(): void {
     const { step } = this;
     if (!step) return;
-    this.showPlayers();
+    this.showPlayers(false);
     this.clear();
     this.announced.visible = true;
     // “禁用对手{0}名英雄” “选出{0}名英雄出战”
