@@ -10,7 +10,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { HEADER, heading, inMiddle, lacquer, paper, SCREEN, TABS } from '../../core/ui/style';
+import { HEADER, inMiddle, lacquer, paper, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
@@ -71,19 +71,18 @@ const FristZhdPanel1Skin = skin(
     }),
   ),
   paper(
-    { bottom: TABS, height: 362 },
-    heading({ y: 16, textId: 1007905 /* 出战名册 */ }),
-    list('list', { x: 40, y: 60, itemRenderer: () => FristZhdPic, layout: tile({ cnum: 5, hgap: 21, vgap: 12 }) }),
-    fightBox('box', { x: 18, y: 264, width: 164 }),
+    { bottom: TABS, height: 322 },
+    list('list', { x: 40, y: 20, itemRenderer: () => FristZhdPic, layout: tile({ cnum: 5, hgap: 21, vgap: 12 }) }),
+    fightBox('box', { x: 18, y: 224, width: 164 }),
     button('heroesBtn', {
       kind: 'second',
       x: 194,
-      y: 276,
+      y: 236,
       width: 156,
       height: 68,
-      textId: 1007912 /* 更换英雄 */,
+      textId: 1007905 /* 出战名册 */,
     }),
-    button('searchBtn', { x: 358, y: 270, width: 236, height: 76 }),
+    button('searchBtn', { x: 358, y: 230, width: 236, height: 76 }),
   ),
 );
 
