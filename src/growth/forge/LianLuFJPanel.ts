@@ -1,7 +1,5 @@
-import { Functions } from '../../config/functions';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { UI_ID_CROSSSERVICE, UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
-import { mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -144,7 +142,7 @@ const leftovers: Record<number, Leftover> = {
     moreId: 1003251 /* 获取宝物 */,
     coding: 'ms_medal',
     caption: 1003249 /* 可在跨服 换取宝… */,
-    more: () => mayEnter(Functions.contest) && visit(`1,${UI_ID_CROSSSERVICE},3`),
+    more: () => visit(`1,${UI_ID_CROSSSERVICE},3`),
   },
   [PETS]: { txt: 1003255 /* 灵宠 */, moreId: 1003256 /* 获取灵宠 */, more: visitPets },
 };

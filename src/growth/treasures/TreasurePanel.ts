@@ -1,6 +1,4 @@
-import { Functions } from '../../config/functions';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
-import { mayEnter } from '../../core/feature';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { visit } from '../../widgets/visit';
@@ -16,6 +14,4 @@ export abstract class TreasurePanel extends UIPanel {
 }
 
 /** Opens the shop of the contest, which sells treasures. */
-export const toShop = (): void => {
-  if (mayEnter(Functions.contest)) visit(`1,${UI_ID_CROSSSERVICE},3`);
-};
+export const toShop = (): void => visit(`1,${UI_ID_CROSSSERVICE},3`);
