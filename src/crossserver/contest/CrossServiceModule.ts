@@ -103,7 +103,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
       visit(`1,${UI_ID_BAOWU},0`);
     });
     this.btn.on(TAP, () => {
-      LiaoTianData.instance.time = 0;
+      if (isOpen(Functions.chat)) LiaoTianData.instance.time = 0;
       visit(`1,${UI_ID_CHAT},0`);
     });
   }
