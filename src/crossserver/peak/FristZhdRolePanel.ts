@@ -49,6 +49,7 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
     return single(FristZhdRolePanel);
   }
 
+  protected override lift = 20;
   private isHeld = false;
 
   protected override childrenCreated(): void {

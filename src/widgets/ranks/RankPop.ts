@@ -34,6 +34,8 @@ export class RankPop extends skinned(Dialog, RankPopSkin) {
     return single(RankPop);
   }
 
+  protected override lift = 60;
+
   override show(title: string, ranked: Ranked[], ownRow: Ranked): void {
     super.show();
     this.title.text = title;

@@ -78,6 +78,8 @@ export class RewardTiers extends skinned(Dialog, RewardTiersSkin) {
     return single(RewardTiers);
   }
 
+  protected override lift = 60;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
