@@ -16,6 +16,7 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { ShopRow } from '../../widgets/goods/ShopRow';
 import { LifeStarData } from '../lifeStars/LifeStarData';
 import { ShenChongData } from '../pets/ShenChongData';
 import { BaoWuData } from '../treasures/BaoWuData';
@@ -161,18 +162,21 @@ test('the furnace offers idle heroes, keeps removed ones out, and asks before it
   expect(heroes(player).has(next.id)).toBe(false);
 });
 
-test('links of the furnace do not open windows that are still closed, and show pets from the first one on', async () => {
+test('the furnace leads to the shop for treasures, and once pets are open, to the first of them', async () => {
   const { game, player } = await start();
   player.dungeonId = 100;
   await game.restart();
   await game.open(UI_ID_LIANLU, 1);
   const panel = game.find(LianLuFJPanel);
-  for (const kind of ['宝物', '灵宠']) {
-    await game.tap(kind);
-    await game.tap(panel.moreBtn);
-    expect(game.toasts()).toHaveLength(1);
-    expect(game.findAll(LianLuFJPanel)).toHaveLength(1);
-  }
+  await game.tap('宝物');
+  await game.tap(panel.moreBtn);
+  await game.pass(500);
+  expect(game.findAll(ShopRow).length).toBeGreaterThan(6);
+  await game.open(UI_ID_LIANLU, 1);
+  await game.tap('灵宠');
+  await game.tap(panel.moreBtn);
+  expect(game.toasts()).toHaveLength(1);
+  expect(game.findAll(LianLuFJPanel)).toHaveLength(1);
   player.dungeonId = RoleData.instance.dungeonId = 801;
   Object.assign(ShenChongData.instance, { anNiu2: 2, anNiu3: 3 });
   await game.tap(panel.moreBtn);
