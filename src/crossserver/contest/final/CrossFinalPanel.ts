@@ -1,7 +1,7 @@
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';
-import { countDown, stopCountdown } from '../../../core/time/countdown';
+import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
 import { TimeUtil } from '../../../core/time/TimeUtil';
 import { inMiddle, lacquer, SCREEN, well } from '../../../core/ui/style';
 import { UIPanel } from '../../../core/ui/UIComponent';
@@ -9,6 +9,7 @@ import { closest, TAP, type Touch } from '../../../engine/component';
 import { Image } from '../../../engine/image';
 import { group, image, label } from '../../../engine/kit';
 import { each, setProps, skin, skinned } from '../../../engine/skin';
+import { SECOND } from '../../../engine/units';
 import { showPlayer } from '../../../widgets/heroes/figure';
 import { CrossFinalEvent, CrossWatchEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
@@ -161,9 +162,15 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     const { round, state, stageEnd } = CrossServiceData.instance;
     const now = getLanguage(1005207 /* 当前 */) + getLanguage(isOver ? OVER : rounds[round]);
     stopCountdown(this.stage);
+    this.callOff('stage');
     this.stage.text = now;
     if (!round || isOver || !state) return;
     const deed = getLanguage(deeds[state]);
-    countDown(this.stage, stageEnd, { text: (left) => `${now}(${deed} ${TimeUtil.format(left)})`, done: ask });
+    // If the server still tells of a stage that is over, the next question waits a second.
+    const pause = timeLeft(stageEnd) ? 0 : SECOND;
+    countDown(this.stage, stageEnd, {
+      text: (left) => `${now}(${deed} ${TimeUtil.format(left)})`,
+      done: () => this.after(pause, ask, 'stage'),
+    });
   }
 }

@@ -5,7 +5,7 @@ import { Tuning } from '../../../config/tuning';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';
-import { countDown, stopCountdown } from '../../../core/time/countdown';
+import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
 import { TimeUtil } from '../../../core/time/TimeUtil';
 import { Dialog } from '../../../core/ui/Dialog';
 import { popup } from '../../../core/ui/popup';
@@ -15,6 +15,7 @@ import { TAP } from '../../../engine/component';
 import { button, group, image, label } from '../../../engine/kit';
 import { single } from '../../../engine/single';
 import { bundle, skin, skinned } from '../../../engine/skin';
+import { SECOND } from '../../../engine/units';
 import { BagData } from '../../../player/bag/BagData';
 import { RoleData } from '../../../player/RoleData';
 import { ShopDefinition } from '../../../shop/tables';
@@ -141,11 +142,14 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     const { state, stageEnd, isCurrent, atkPid: atk, defPid: def, guessRound: round } = CrossServiceData.instance;
     this.round.text = getLanguage(1005235 /* 本场{0} */, getLanguage(isCurrent ? deeds[state] : OVER));
     stopCountdown(this.timeLeft);
+    this.callOff('stage');
     this.timeLeft.visible = isCurrent;
     if (!isCurrent) return;
+    const ask = () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchEvent({ atk, def, round }));
+    const pause = timeLeft(stageEnd) ? 0 : SECOND;
     countDown(this.timeLeft, stageEnd, {
       text: (left) => getLanguage(ends[state], TimeUtil.format(left)),
-      done: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchEvent({ atk, def, round })),
+      done: () => this.after(pause, ask, 'stage'),
     });
   }
 
