@@ -5,7 +5,6 @@ import { write } from '../brush/lettering';
 import { rays } from '../brush/light';
 import { at, list, over, times, turned } from '../brush/place';
 import { box } from '../brush/shape';
-import { medal } from '../kit/buttons';
 import { ground, pictures, under } from '../make';
 import { hallGround, moonGround, stageGround } from '../places/contest';
 import { throne } from '../things/furniture';
@@ -101,7 +100,6 @@ export default [
       own: card('#b0521c', '#ffc85a'),
       ask: { width: 60, height: 80, body: write('?', 30, 40, 66, { to: 'middle', ink: 9, color: '#ffe7a0' }) },
       free: { width: 88, height: 88, body: at(44, 45, inked(throne), 0.78) },
-      swords: { width: 48, height: 48, body: medal(48, 'crossed-swords', 'main') },
       gold: stand('#b87a1c', '#ffdc6a'),
       silver: stand('#4a6a9a', '#c4dcf4'),
       like: like('#c42a52', '#f0708c'),

@@ -27,7 +27,7 @@ const CrossAllRoleRenerSkin = skin(
   group('person', { bottom: 0, ...CARD, ...quiet }),
   rankMark('rank', { x: 4, y: 6, scaleX: 0.76, scaleY: 0.76 }),
   label('nameLb', { look: 'count', left: 8, right: 8, bottom: 12, align: 'center', fit: true, touchEnabled: false }),
-  image('swords', { source: '240_json.swords', right: 8, top: 8, touchEnabled: false }),
+  label('lb', { look: 'gain', size: 20, right: 14, top: 12, textId: 1007405 /* 占领 */, touchEnabled: false }),
   well(
     'safe',
     { x: 80, y: 10, width: 114, height: 30, ...quiet },
@@ -61,7 +61,7 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
     this.free.visible = isTurned && !pid;
     this.btn.visible = isTurned && !pid && !isWorse;
     this.nameLb.text = hasHolder ? fullName(this.data) : '';
-    this.swords.visible = hasHolder && !isOwn && !isWorse && !isSafe && !battle;
+    this.lb.visible = hasHolder && !isOwn && !isWorse && !isSafe;
     // A higher card has room for a larger figure.
     const size = this.height / CARD.height;
     const stand = { ...FEET, room: FEET.room * size, scale: 0.82 * size };
