@@ -100,13 +100,14 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   getBuyLimit(shop: number, buyType: number, id: number): number {
     return this.shopLists[shop]?.find((goods) => goods.id === id)?.[counters[buyType]] ?? 0;
   }
-  /** Counts bought goods. */
+  /** Counts bought goods. The server's next answer does so for monthly limits. */
   count(shop: number, id: number, num: number): void {
     this.shopId = id;
     const goods = this.shopLists[shop]?.find((goods) => goods.id === id);
     const counter = goods && counters[goods.buy_type];
     if (goods && shop === Shops.pedlar) goods.limitDailyReset = 0;
-    else if (counter) goods[counter] = Math.min((goods[counter] ?? 0) + num, goods.buy_number);
+    else if (counter && goods.buy_type !== Limits.monthly)
+      goods[counter] = Math.min((goods[counter] ?? 0) + num, goods.buy_number);
     this.changeUpdate++;
   }
 
