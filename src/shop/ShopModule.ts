@@ -131,7 +131,6 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     this.bar.visible = !!this.currency;
     this.time.visible = this.resetBtn.visible = Module.curIdx === PEDLAR_TAB;
     this.scroller.pin({ top: this.currency ? PADDING + BAR_HEIGHT + GAP : PADDING });
-    this.scroller.scrollV = 0;
     this.update();
     this.updateCurrency();
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));
@@ -155,6 +154,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     const goods = ShopData.instance.shopLists[this.shop] ?? [];
     const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON_TAB || group <= MiJingData.instance.maxstage;
     this.list.dataProvider = goods.filter(isReached);
+    this.scroller.scrollV = 0;
     this.more.visible = this.list.height > this.scroller.height;
     this.showReroll();
   }
