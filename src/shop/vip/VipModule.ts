@@ -73,7 +73,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
     });
     const left = `<font color="#ffd24a">${next_level - exp}</font>`;
     this.nextTier.markup = isLast
-      ? `${getLanguage(1007047 /* 已到最高等级 */)}，${getLanguage(1007042 /* 尊享更多特权 */)}`
-      : `${getLanguage(1007016)} ${left} ${getLanguage(1007017)}，${getLanguage(1007042)}`;
+      ? `${getLanguage(1007047 /* 已到最高等级 */)},${getLanguage(1007042 /* 尊享更多特权 */)}`
+      : `${getLanguage(1007016)} ${left} ${getLanguage(1007017)},${getLanguage(1007042)}`;
   }
 }
