@@ -128,7 +128,7 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
       text: (left) => {
         this.heroBtn.refuses = left > 0;
         // “后可选一位” “时间已到，选一位吧”
-        return left > 0 ? `${TimeUtil.formatDays(left)} ${getLanguage(1008210)}` : getLanguage(1008212);
+        return left > 0 ? `${TimeUtil.format(left)} ${getLanguage(1008210)}` : getLanguage(1008212);
       },
     });
     const ends = ActivityData.instance.actList[Halls.staying]?.endTime ?? 0;
