@@ -56,8 +56,13 @@ export class ZhKChzhTip extends skinned(
     super.show();
     this.coinsLb.text = getLanguage(1007073 /* 买星币，得{0}… */, coins.getShopNum());
     const { endTime } = ActivityData.instance.actList[coins.getShopId()]!;
-    // “剩余时间：”
-    countDown(this.time, endTime ?? 0, { text: (left) => getLanguage(1007069) + TimeUtil.formatDays(left) });
+    this.time.visible = true;
+    countDown(this.time, endTime ?? 0, {
+      text: (left) => getLanguage(1007069 /* 剩余时间： */) + TimeUtil.formatDays(left),
+      done: () => {
+        this.time.visible = false;
+      },
+    });
   }
 }
 
