@@ -62,7 +62,7 @@ class ZhkChzhRender extends skinned(
     const [{ num = 0 } = {}] = getRewards(reward);
     const times = ZhkChzhData.instance.getShopNum();
     this.bg.source = pic && `${pic}_png`;
-    this.coins.text = AutoUtil.getNumberStr(num);
+    this.coins.text = AutoUtil.getNumberStr(num) + getLanguage(1007048 /* 星币 */);
     this.extra.text = times ? `+${AutoUtil.getNumberStr(Math.floor((times - 1) * num))}` : '';
     this.badge.visible = times > 0;
     this.times.text = times ? getLanguage(1007071 /* {0}倍 */, times) : '';
