@@ -128,9 +128,6 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
   }
 
   override show(): void {
-    const { onRearHeroList } = RoleData.instance;
-    ShenMiShopData.instance.anNiu = RoleAwakenData.instance.getFristHero()?.id ?? 0;
-    this.heros.dataProvider = onRearHeroList;
     super.show();
     this.ask();
   }
@@ -144,13 +141,15 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     return ShopData.instance.shopLists[Halls.treasures]?.find(({ id }) => id === anNiu1);
   }
 
-  /** Called when the sale has changed. The chosen treasure stays chosen if it is still there. */
+  /** Shows the sale anew, with the first hero and the first treasure chosen. */
   private update(): void {
     const goods = ShopData.instance.shopLists[Halls.treasures] ?? [];
+    ShenMiShopData.instance.anNiu = RoleAwakenData.instance.getFristHero()?.id ?? 0;
+    this.heros.dataProvider = RoleData.instance.onRearHeroList;
     this.panel.visible = this.grpMid.visible = goods.length > 0;
     this.empty.visible = !goods.length;
     this.treasureCells.dataProvider = goods;
-    this.choose(this.goods?.id ?? goods[0]?.id);
+    this.choose(goods[0]?.id);
   }
 
   private chooseHero(id: number | undefined): void {
