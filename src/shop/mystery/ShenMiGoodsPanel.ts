@@ -4,7 +4,7 @@ import { Common } from '../../core/Common';
 import { UI_ID_ACTIVITY, UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDown, stopCountdown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { amount, GAP, HEADER, moreBelow, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
@@ -72,10 +72,12 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     const { instance: shop } = ShopData;
     this.intro.text = ShopHallDefinition.instance.getVo(Halls.cabinet).intro;
     this.display(shop, ['update'], this.showGoods);
+    this.display(shop, ['update'], this.scrollUp);
     this.watch(shop, ['changeUpdate'], this.showCounts);
     this.display(RoleData.instance, ['dragon_coin'], this.showGoods);
+    this.watch(ShenMiShopData.instance, ['update'], this.showGoods);
     // The shop was refreshed: new goods have come, and all limits have begun again.
-    this.watch(ShenMiShopData.instance, ['update'], this.ask);
+    this.watch(ShenMiShopData.instance, ['refreshed'], this.ask);
     this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiShopEvent()));
     this.cabinet.on(TAP, this.tappedCabinet, this);
     this.sale.on(TAP, this.tappedSale, this);
@@ -90,7 +92,6 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
   override show(): void {
     this.cabinetBar.visible = this.intro.visible = this.isCabinet;
     this.saleBar.visible = this.time.visible = !this.isCabinet;
-    this.cabinetBar.scrollV = this.saleBar.scrollV = 0;
     super.show();
     this.ask();
     const label = this.isCabinet ? CABINET_LABEL : ShenMiShopData.instance.getlist(this.tab)[0]?.label_id;
@@ -121,12 +122,18 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
       ? (ShopData.instance.shopLists[Halls.cabinet] ?? [])
       : ShenMiShopData.instance.getlist(this.tab);
     this.more.visible = list.height > bar.height;
-    if (this.isCabinet) return;
+    if (this.isCabinet) {
+      stopCountdown(this.time);
+      return;
+    }
     const midnight = new Date(ServerClock.instance.mvcTime).setHours(24, 0, 0, 0);
     countDown(this.time, midnight, {
       text: (left) => `${getLanguage(1004311 /* 换货 */)}${TimeUtil.format(left, true)}`,
       done: () => this.ask(),
     });
+  }
+  private scrollUp(): void {
+    this.cabinetBar.scrollV = this.saleBar.scrollV = 0;
   }
   private showCounts(): void {
     for (const cell of this.cabinet.cellsOf(ShenMiShopRender)) cell.updateCount();

@@ -13,6 +13,7 @@ const ShenMiShopCommand = command(ShenMiShopEvent, RmList.WAR_SHENMISHOP, {
   reply() {
     VipData.instance.deleteOnece(Attempts.mysteryShop);
     ShenMiShopData.instance.update++;
+    ShenMiShopData.instance.refreshed++;
   },
 });
 

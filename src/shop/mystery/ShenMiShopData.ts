@@ -23,12 +23,19 @@ export const ENOUGH_POINTS = 50;
 
 /**
  * The mystery shop. These counters go up:
- * - `update` when the shop was refreshed,
+ * - `update` when the number of refreshes has changed,
+ * - `refreshed` when the shop was refreshed,
  * - `roleupdate` when the draw of heroes has changed,
  * - `roleupdate1` when that draw begins or ends,
  * - `shoPupdate` when the treasures on sale have changed.
  */
-export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleupdate1: 0, shoPupdate: 0 }) {
+export class ShenMiShopData extends Data.with({
+  update: 0,
+  refreshed: 0,
+  roleupdate: 0,
+  roleupdate1: 0,
+  shoPupdate: 0,
+}) {
   static get instance(): ShenMiShopData {
     return single(ShenMiShopData);
   }

@@ -60,6 +60,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
     this.watch(ShopData.instance, ['update'], this.showTabs);
     this.watch(RoleData.instance, ['hero_point'], this.showTabs);
     this.watch(VipData.instance, ['update'], this.showTabs);
+    this.watch(ShenMiShopData.instance, ['update'], this.showTabs);
   }
 
   override create(): void {
