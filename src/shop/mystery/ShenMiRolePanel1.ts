@@ -17,14 +17,14 @@ const ShenMiRolePanel1Skin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 840, textId: 1002918 /* 英雄一览 */, close: 'btn0', hint: 'lb' },
+    { size: 'large', height: 752, textId: 1002918 /* 英雄一览 */, close: 'btn0', hint: 'lb' },
     scrollList('bar', 'list', {
       x: PADDING,
       y: 56,
       width: 616 - 2 * PADDING,
-      height: 760,
+      height: 672,
       itemRenderer: () => RolePic2,
-      layout: tile({ cnum: 4, hgap: 18, vgap: 10 }),
+      layout: tile({ cnum: 5, hgap: 9, vgap: 10 }),
     }),
   ),
 );
@@ -37,6 +37,7 @@ export class ShenMiRolePanel1 extends skinned(Dialog, ShenMiRolePanel1Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.list.scale.set(0.84);
     const rewards = ShopDefinition.instance
       .getShopBuyType(Halls.mysteryHeroes)
       .flatMap(({ reward }) => getRewards(reward).slice(0, 1));
