@@ -44,6 +44,8 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
   private readonly treasures = new ShenMiShopPanel();
   private readonly heroes = new ShenMiRolePanel();
   override PanelList = [this.goods, this.treasures, this.heroes];
+  /** The tabs on show. Those of finished sales stay until the window is opened again. */
+  private tabs: number[] = [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -52,8 +54,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
       const tab = closest(target, ShenMiShopBtnRender);
       if (tab) this.showPanel(tab.data);
     });
-    const step = (by: 1 | -1) => () =>
-      stepStrip(this.bar, by, ShenMiShopData.instance.tabs.length - TABS_SHOWN, TAB_STEP);
+    const step = (by: 1 | -1) => () => stepStrip(this.bar, by, this.tabs.length - TABS_SHOWN, TAB_STEP);
     this.leftBtn.on(TAP, step(-1));
     this.rightBtn.on(TAP, step(1));
     // The server may only now have sent the curiosities.
@@ -65,6 +66,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
 
   override create(): void {
     ZhkChzhData.instance.jiemBol = true;
+    this.tabs = ShenMiShopData.instance.tabs;
     super.create();
     VipData.instance.reqNum([Attempts.mysteryShop]);
   }
@@ -75,7 +77,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
   }
 
   override showPanel(wanted = Module.curIdx): void {
-    const { tabs } = ShenMiShopData.instance;
+    const { tabs } = this;
     const tab = tabs.includes(wanted) ? wanted : (tabs[0] ?? TABS.curiosities);
     Module.curIdx = tab;
     if (tab === TABS.treasures) RoleData.instance[MarksOfDay.treasureSale] = false;
@@ -88,7 +90,9 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
   }
 
   private showTabs(): void {
-    const { tabs } = ShenMiShopData.instance;
+    const now = ShenMiShopData.instance.tabs;
+    if (now.length > this.tabs.length) this.tabs = now;
+    const { tabs } = this;
     const shown = this.btnList.cellsOf(ShenMiShopBtnRender);
     if (String(shown.map(({ data }) => data)) !== String(tabs)) this.btnList.dataProvider = tabs;
     else for (const cell of shown) cell.refresh();
