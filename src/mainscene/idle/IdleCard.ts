@@ -15,6 +15,7 @@ import { part, skin, skinned, View } from '../../engine/skin';
 import { ActivityPayEvent } from '../../shop/recharge/PayEvents';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
+import { moneyText } from '../../widgets/goods/price';
 import { cardOnSale, cardState } from './idleRates';
 
 const GuaJiRwRenderSkin = skin(
@@ -93,11 +94,9 @@ class IdleCard extends skinned(View, IdleCardSkin) {
   }
 
   private showPrice(rmb: number): void {
-    const { monetaryunit } = Main.loginVars;
     this.xb.visible = this.xbLb.visible = Main.isOtherCurrency;
     this.xbLb.text = rmb * Main.rmbRate;
-    if (Main.isOtherCurrency) this.priceLb.text = '';
-    else this.priceLb.text = monetaryunit ? rmb + monetaryunit : getLanguage(1004521 /* ￥ */) + rmb;
+    this.priceLb.text = Main.isOtherCurrency ? '' : moneyText(rmb);
   }
 
   private order(Order: typeof ActivityPayEvent | typeof ActivityDrawEvent): void {

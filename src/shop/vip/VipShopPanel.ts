@@ -15,7 +15,7 @@ import { button, group, image, label, richLabel } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { moneyPrice } from '../../widgets/goods/price';
+import { moneyPrice, moneyText } from '../../widgets/goods/price';
 import { ActivityPayEvent } from '../recharge/PayEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from './VipData';
@@ -74,6 +74,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     this.factor.text = getLanguage(1004104 /* {0}倍 */, factor);
     this.advice.visible = !isRepeated && rate === RECOMMENDED;
     moneyPrice(this.btn, rmb);
+    if (!Main.isOtherCurrency) this.btn.text = moneyText(rmb);
   }
 }
 

@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import type { Button } from '../../engine/button';
 import { image, richLabel } from '../../engine/kit';
@@ -47,6 +48,12 @@ export function dropPrice(button: Button): void {
 export function moneyPrice(button: Button, rmb: number): void {
   button.icon = Main.isOtherCurrency ? 'xingbi_png' : undefined;
   button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : rmb + VipData.getMoney;
+}
+
+/** A price in money, such as ￥6. Some channels name their own unit. */
+export function moneyText(rmb: number): string {
+  const { monetaryunit } = Main.loginVars;
+  return monetaryunit ? rmb + monetaryunit : getLanguage(1004521 /* ￥ */) + rmb;
 }
 
 const CostLineSkin = skin(
