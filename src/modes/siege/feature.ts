@@ -40,7 +40,7 @@ export const siege = feature({
   controllers: [SeigeController, controller(CORE, SeigeAuthChangeCommand)],
   buildings: { quartet: { way, note: () => SeigeData.instance.canNote || SeigeData.instance.canShop } },
   firstLook: [{ gates: [Functions.siege], ask }],
-  attempts: { [Attempts.siege]: { gate: Functions.siege } },
+  attempts: { [Attempts.siege]: { gate: Functions.siege, told: () => SeigeData.instance.countUpdate++ } },
   // The towns may have changed while the connection was lost.
   linkRestored: () => SeigeData.instance.citys.length && ask(),
   wars: {
