@@ -12,6 +12,7 @@ import { ChinaHdEvent, ChinaHdFPZEvent, ChinaHdPHEvent, ChinaHdRWEvent } from '.
 
 const ChinaHdCommand = command(ChinaHdEvent, RmList.WAR_CHINACHAXUN, {
   reply(hill: { currLay: number; previousLayer?: number; tt?: boolean; firstInfo?: firstInfo }) {
+    console.log('ChinaHdCommand ', hill);
     const climb = ChinaHdData.instance;
     const last = Number(hill.previousLayer ?? 0);
     climb.level = Number(hill.currLay);
