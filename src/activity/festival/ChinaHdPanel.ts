@@ -132,9 +132,12 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     const data = ChinaHdData.instance;
     this.watch(data, ['update'], this.update);
     this.watch(data, ['tiaozhNum'], this.showTries);
-    this.watch(data, ['phupdate'], this.showRanking);
+    this.watch(data, ['phupdate'], () => RankPop.instance.parent && this.showRanking());
     for (const part of [this.rankingBtn, this.pic]) {
-      part.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
+      part.on(TAP, () => {
+        this.showRanking();
+        MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent());
+      });
     }
     this.recordBtn.on(TAP, () =>
       RewardTiers.instance.show(

@@ -141,11 +141,14 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const data = YearShouData.instance;
     this.watch(data, ['update'], this.update);
     this.watch(data, ['gongjupdate'], this.hit);
-    this.watch(data, ['phupdate'], this.showRanking);
+    this.watch(data, ['phupdate'], () => RankPop.instance.parent && this.showRanking());
     this.watch(data, ['xingxupdate'], this.showNews);
     this.display(RoleData.instance, crackers, this.showPurses);
     for (let k = 0; k < crackers.length; k++) this.arm(k);
-    this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
+    this.recordBtn.on(TAP, () => {
+      this.showRanking();
+      MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent());
+    });
     this.rewardBtn.on(TAP, () =>
       RewardTiers.instance.show(
         getLanguage(1007205 /* 奖励 */),
