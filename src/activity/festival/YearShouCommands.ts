@@ -19,6 +19,7 @@ import {
 } from './YearShouEvents';
 
 const YearShouCommand = command(YearShouEvent, RmList.WAR_YEARSHOUCHAX, {
+  body: () => undefined,
   reply(beast: YearBeast | undefined) {
     if (!beast) return;
     YearShouData.instance.setBeast(beast);

@@ -126,7 +126,7 @@ const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => 
   rank,
   name,
   note: `S${sid}`,
-  value: AutoUtil.getNumberStr(Math.floor(score)),
+  value: Math.floor(score),
   picture,
 });
 
@@ -176,11 +176,11 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   }
 
   private update(): void {
-    this.after(POLL_INTERVAL, () => this.ask(), 'ask');
+    this.repeat(POLL_INTERVAL, () => this.ask(), 'ask');
     this.cracker.visible = false;
     this.enable(true);
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
-    this.damage.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
+    this.damage.text = getLanguage(1007201 /* 累计伤害 {0} */, Math.floor(shangHnum));
     this.chased.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
     const full = tuned(Tuning.yearBeastHealth);
     assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
