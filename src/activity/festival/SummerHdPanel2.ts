@@ -70,7 +70,6 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     this.wheel.pivot.set(AXLE.x, AXLE.y);
     this.spinBtn.on(TAP, () => this.spin());
     this.watch(SummerHdData.instance, ['lingQupdate'], this.turn);
-    this.display(SummerHdData.instance, ['hd_zhuanpan'], this.showTokens);
     // Leaving during a spin finishes it, so that the prize still arrives.
     this.on('removed', () => this.finish?.());
   }
@@ -79,6 +78,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     if (hall !== this.hall) this.lay(ShopDefinition.instance.getShopBuyType(hall));
     this.hall = hall;
     super.show();
+    this.reset();
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
   }
 
@@ -92,7 +92,9 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     }
   }
 
-  private showTokens(): void {
+  /** Puts the pointer back and counts the tokens. While it turns, the label keeps the old number. */
+  private reset(): void {
+    this.wheel.rotation = 0;
     this.token.text = getLanguage(1006918 /* 清凉券：{0} */, SummerHdData.instance.hd_zhuanpan);
   }
 
@@ -115,8 +117,8 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
       clock.cancel(timer);
       stopTweens(this.wheel);
       showWon(this, reward);
+      this.reset();
     };
-    this.wheel.rotation = 0;
     const angle = FULL_TURNS + (360 / PRIZES) * (PRIZES - sort);
     tween<typeof this.wheel>(this.wheel)
       .to({ rotation: (angle * Math.PI) / 180 }, SPIN_TIME, ease.cubicInOut)
