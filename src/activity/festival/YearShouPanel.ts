@@ -54,7 +54,7 @@ const buttonX = (k: number): number => 53 + k * 180;
 /** Milliseconds that a cracker flies. */
 const THROW_TIME = 320;
 /** Milliseconds for which a beast rages after a hit. */
-const RAGE_TIME = 600;
+const RAGE_TIME = 300;
 
 class Chest extends skinned(
   ListRenderer<TaskBoxVo>,
@@ -248,9 +248,9 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     tween<typeof cracker>(cracker)
       .to(HIT_PLACE, THROW_TIME)
       .call(() => {
-        this.update();
         this.rage();
         EffectUtil.showEft(`bianpao_${'abc'[thrown]}`, HIT_PLACE.x, HIT_PLACE.y, { parent: this.street });
+        this.update();
       });
     const text = `${getLanguage(1007216 /* 伤害 */)} ${isUsual ? '' : getLanguage(1007210 /* 暴击 */)}-${shangHnum1}`;
     ErrorCode.addLanguage(text, {
