@@ -87,7 +87,6 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   }
 
   private spin(): void {
-    if (this.ring.isRunning) return;
     const [cost] = getRewards(this.price);
     if (ownedOf(cost) < cost.num) ErrorCode.addCode(Codes.noDraws);
     else MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiDrawEvent({ kind: this.kind, hall: this.hall }));
