@@ -44,7 +44,6 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   gate,
   icon: `medals_json.${season}`,
   note: isMilestoneDue,
-  title: 'wz_json.66' /* 转盘 */,
 });
 const tasks = (kind: number, gate: number): TabEntry => ({
   panel: () => new views.JieRiHd2(),
@@ -65,7 +64,6 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   gate,
   icon: 'medals_json.cards',
   daily,
-  title: 'wz_json.65' /* 翻牌 */,
 });
 const barter = (kind: number, gate: number): TabEntry => ({
   panel: () => new views.BarterPanel(),
