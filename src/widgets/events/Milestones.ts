@@ -78,7 +78,8 @@ export class Milestones extends skinned(View, MilestonesSkin) {
     const last = steps[next - 1]?.times ?? 0;
     const part = next < 0 ? 0 : (useCnt - last) / (steps[next].times - last);
     const reached = next < 0 ? GIFT_COUNT : next;
-    assign(this.rate, { maximum: GIFT_COUNT, value: reached + part - 0.5, text: '' });
+    // The bar begins half a distance before the first gift.
+    assign(this.rate, { maximum: GIFT_COUNT, value: reached ? reached + part - 0.5 : part / 2, text: '' });
   }
 }
 export const milestones = part(Milestones);
