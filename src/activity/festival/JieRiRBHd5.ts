@@ -3,11 +3,13 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { timeLeft } from '../../core/time/countdown';
-import { HOUR } from '../../engine/units';
+import { countDown, timeLeft } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { HEADER } from '../../core/ui/style';
+import { Label } from '../../engine/label';
+import { setProps } from '../../engine/skin';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { pay } from '../../widgets/events/SaleRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { affords, shortageOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
@@ -18,23 +20,17 @@ function buy(pack: ShopVo): void {
   const price = priceOf(pack);
   if (timeLeft(JieRiRBHdData.instance.endTime) <= 0) ErrorCode.addCode(Codes.buyingOver);
   else if (price && !affords(price)) ErrorCode.addCode(shortageOf(price));
-  else pay(price, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id })));
+  else MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id }));
 }
 
 class RebateRow extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const { id, name, reward, weight } = pack;
-    const { rewardList, rewardlqs, rewardwclqs, endTime } = JieRiRBHdData.instance;
+    const { rewardList, rewardlqs, rewardwclqs } = JieRiRBHdData.instance;
     const claims = Math.min(rewardList[id] ?? 0, weight);
     const usual = { text: name, rewards: reward, limit: `${getLanguage(1006342 /* 已领取： */)}${claims}/${weight}` };
     if (claims >= weight) return { ...usual, state: 'claimed' };
-    if (!rewardlqs.includes(id)) {
-      const left = timeLeft(endTime);
-      // The event itself goes on for players who have bought a pack.
-      if (left <= 0) return { ...usual, state: 'closed', buttonPlace: ErrorCode.getCode(Codes.buyingOver) };
-      const text = `${name} ${getLanguage(1006341 /* {0}小时内可购… */, Math.ceil(left / HOUR))}`;
-      return { ...usual, text, state: 'open', price: priceOf(pack), press: () => buy(pack) };
-    }
+    if (!rewardlqs.includes(id)) return { ...usual, state: 'open', price: priceOf(pack), press: () => buy(pack) };
     if (rewardwclqs.includes(id)) return { ...usual, state: 'closed', buttonPlace: 1006344 /* 已领取 */ };
     const press = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
     return { ...usual, state: 'due', press };
@@ -45,13 +41,26 @@ class RebateRow extends ClaimRow<ShopVo> {
 export class JieRiRBHd5 extends EventPanel<ShopVo> {
   protected picture = 'rebate';
   protected row = RebateRow;
+  /** How long the packs are still sold. The event itself goes on for players who have bought one. */
+  private sale = setProps(new Label(), { look: 'body', size: 20, x: 216, y: HEADER + 145, width: 150, fit: true });
   // The packs of another event may still be known until the answer comes.
   protected rows = () =>
     JieRiRBHdData.instance.hall === this.hall ? ShopDefinition.instance.getShopBuyType(this.hall) : [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.addChild(this.sale);
     this.watch(JieRiRBHdData.instance, ['taskUpdate'], this.update);
+  }
+
+  protected override update(): void {
+    super.update();
+    const { hall, endTime } = JieRiRBHdData.instance;
+    this.sale.visible = hall === this.hall;
+    countDown(this.sale, endTime, {
+      text: (left) =>
+        getLanguage(1006341 /* 购买： */) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1007515 /* 已结束 */)),
+    });
   }
 
   override show(hall?: number): void {

@@ -11,23 +11,26 @@ export const JieRiRBHdCommand = command(JieRiRBHdEvent, RmList.WAR_RBFANLICHAX, 
   body: ({ id }) => ({ id }),
   reply(state, { id }) {
     if (!state) return;
-    const { rewardlqs1 = [], rewardwclqs1 = [], rewardList1 = {}, endTime = 0 } = state;
-    assign(JieRiRBHdData.instance, {
+    const { rewardlqs1 = [], rewardwclqs1 = [], rewardList1 = {}, endTime } = state;
+    const known = JieRiRBHdData.instance;
+    assign(known, {
       hall: id,
       rewardlqs: [...rewardlqs1],
       rewardwclqs: [...rewardwclqs1],
       rewardList: { ...rewardList1 },
-      endTime,
+      endTime: endTime || (known.hall === id ? known.endTime : 0),
     });
-    JieRiRBHdData.instance.taskUpdate++;
+    known.taskUpdate++;
   },
 });
 
 export const JieRiRBHdGmCommand = command(JieRiRBHdGmEvent, RmList.WAR_RBFANLIGOUM, {
   body: ({ num }) => ({ goodsId: num }),
   reply(_, { num }) {
-    JieRiRBHdData.instance.rewardlqs.push(num);
-    JieRiRBHdData.instance.taskUpdate++;
+    const known = JieRiRBHdData.instance;
+    known.rewardlqs.push(num);
+    known.rewardwclqs = known.rewardwclqs.filter((pack) => pack !== num);
+    known.taskUpdate++;
   },
 });
 

@@ -16,14 +16,8 @@ export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {
   rewardlqs: number[] = [];
   /** How often the player has claimed each pack. */
   rewardList: Record<number, number> = {};
-  /** Packs that were claimed today. */
+  /** Packs whose present gift is claimed. The server tells when the next one is due. */
   rewardwclqs: number[] = [];
   /** End of the sale of packs. */
   endTime = 0;
-
-  /** Lets each pack give its gift again. */
-  newDay(): void {
-    this.rewardwclqs = [];
-    this.taskUpdate++;
-  }
 }

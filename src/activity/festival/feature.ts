@@ -28,7 +28,6 @@ import { GoodLuckData } from './GoodLuckData';
 import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from './JieRiCommands';
 import { isTaskDue } from './JieRiHd2';
 import { JieRiRBHdCommand, JieRiRBHdGmCommand, JieRiRBHdRwCommand } from './JieRiRBHdCommands';
-import { JieRiRBHdData } from './JieRiRBHdData';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
 import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
@@ -202,7 +201,6 @@ export const festival = feature({
       bought: () => void SummerHdData.instance.buzhNum++,
     },
   },
-  newDay: () => JieRiRBHdData.instance.newDay(),
   held: {
     ...Object.fromEntries(tokens.map((code) => [code, () => SummerHdData.instance[code]])),
     hd_gold1: () => ChinaHdData.instance.hd_gold1,

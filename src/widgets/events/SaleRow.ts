@@ -44,7 +44,7 @@ const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods): void =>
   MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain: 'flies' }));
 
 /** Pays for goods that one tap buys. */
-export function pay(price: ItemRecord | undefined, agreed: () => void): void {
+function pay(price: ItemRecord | undefined, agreed: () => void): void {
   if (price && shortageOf(price) === Codes.noGold) Alert.instance.showGoldTip(() => price.num, agreed);
   else agreed();
 }
