@@ -10,7 +10,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { dayTab } from '../../widgets/events/EventPanel';
-import { buy, isAffordable, isGone, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
+import { buy, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
@@ -120,6 +120,13 @@ export class LevelSale extends SalePanel {
 
 class PointsRow extends SaleRow {
   protected override buy = (goods: ShopGoods) => ShopUsePanel.instance.show(goods);
+
+  /** Goods for higher nobles have neither a price nor a button. */
+  protected override claimOf(goods: ShopGoods): Claim {
+    const usual = super.claimOf(goods);
+    if (RoleData.instance.vip >= goods.vip) return usual;
+    return { ...usual, state: 'closed', price: undefined, limit: limitOf(goods), buttonPlace: usual.limit };
+  }
 }
 
 /**
