@@ -122,7 +122,7 @@ test('a wheel shows its prize even to players who have left it, and ten spins br
   expect(gifts()).toEqual([1]);
 });
 
-test('a rebate pays the same gift once a day', async () => {
+test('a rebate pays the same gift once a day, and its packs are sold for three days', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, Halls.rebates[0], '[gold:-1:10000]');
   await game.open(UI_ID_TIMEHUODONG, 19);
@@ -138,6 +138,12 @@ test('a rebate pays the same gift once a day', async () => {
     await game.midnight();
     await game.open(UI_ID_TIMEHUODONG, 19);
   }
+  // Packs are sold for three days. The button then says so.
+  for (let day = 3; day <= 4; day++) await game.midnight();
+  await game.open(UI_ID_TIMEHUODONG, 19);
+  game.toasts();
+  await game.tap('800');
+  expect(game.toasts()).toEqual(['购买时间已过']);
 });
 
 test('crackers drive the beast off, and ten beasts open a chest', async () => {
