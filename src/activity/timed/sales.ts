@@ -10,7 +10,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { dayTab } from '../../widgets/events/EventPanel';
-import { buy, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
+import { buy, exchange, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
@@ -27,7 +27,7 @@ class AskedRow extends SaleRow {
       const price = isAffordable(goods) && priceOf(goods);
       return price ? getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name) : undefined;
     };
-    Alert.instance.show(question, () => buy(goods));
+    Alert.instance.show(question, () => exchange(goods));
   };
 }
 export class AskedSale extends SalePanel {

@@ -40,7 +40,7 @@ export function isAffordable(goods: ShopGoods): boolean {
   return !isGone(goods) && RoleData.instance.vip >= goods.vip && costs.length > 0 && costs.every(affords);
 }
 
-const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods): void =>
+export const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods): void =>
   MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain: 'flies' }));
 
 /** Pays for goods that one tap buys. */
@@ -63,7 +63,7 @@ export function buy(goods: ShopGoods): void {
 export class SaleRow extends ClaimRow<ShopGoods> {
   protected bought = timesBought;
   protected buy = (goods: ShopGoods): void => {
-    if (isAffordable(goods)) buy(goods);
+    if (isAffordable(goods)) exchange(goods);
   };
 
   protected claimOf(goods: ShopGoods): Claim {
