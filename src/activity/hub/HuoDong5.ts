@@ -42,7 +42,8 @@ const EGG = { width: 104, height: 112 };
 const PAINTS = 3;
 
 const hub = () => HuoDongData.instance;
-const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(Items.eggHammer));
+const hammer = () => ItemDefinition.instance.getVo(Items.eggHammer);
+const hammerIcon = (): string => iconOf(hammer());
 const hammers = (): number => BagData.instance.getCount(Items.eggHammer);
 const price = (): number => tuned(Tuning.eggWithoutHammer);
 const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
@@ -306,8 +307,8 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const { shopList20 } = hub();
     const cost = () => {
       const { gold, tools } = this.left;
-      // “元宝” “金锤”
-      const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${getLanguage(1004868)} x${tools}`];
+      // “元宝”
+      const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${hammer().name} x${tools}`];
       return parts.filter(Boolean).join(' ');
     };
     Alert.instance.show(
