@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -107,6 +108,7 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     this.goods.dataProvider = getRewards(reward);
     this.limit.text = isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(picked);
     this.sold.visible = isGone(picked);
+    this.limit.visible = !this.sold.visible || this.hall !== Halls.discounts;
     this.btn.visible = !this.sold.visible;
     if (price) showPrice(this.btn, price);
   }
