@@ -91,6 +91,8 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     return single(HuodongTip);
   }
 
+  /** Only its buttons close an advert. */
+  protected override shade = '';
   private key = '';
 
   protected override childrenCreated(): void {
