@@ -73,12 +73,12 @@ function claimed(hall: number, goods: number): void {
 export const ActivityDrawCommand = command(ActivityDrawEvent, RmList.ACTIVE_DRAW, {
   body: ({ shopId, goodsId }) => ({ shopId, goodsId }),
   reply(_, { shopId, goodsId }) {
-    const { milestones, gain } = deedsOf(shopId);
+    const { milestones, gain = milestones && 'shown' } = deedsOf(shopId);
     const rows = milestones ? Huodong2Definition.instance : ShopDefinition.instance;
     const { reward = '' } = rows.getVo(goodsId) ?? {};
     claimed(shopId, goodsId);
-    if (!gain) tellFeatures('showRewards', reward);
-    if (gain !== 'unsaid') flyRewards(getRewards(reward));
+    if (!gain || gain === 'shown') tellFeatures('showRewards', reward);
+    if (!gain || gain === 'flies') flyRewards(getRewards(reward));
   },
 });
 

@@ -65,10 +65,22 @@ const toldSteps = (hall: number, gate: number): TabEntry =>
 const rebate = (kind: number, gate: number): TabEntry =>
   eventTab('TimeHd8', 'rebate', kind, gate, { note: isRebateDue });
 
+/** Kinds of events whose claimed goods are shown in a popup but don't fly to the player. */
+const onlyShown: number[] = [
+  HallKinds.groupPacks,
+  HallKinds.supplies,
+  HallKinds.goldSpending,
+  HallKinds.goodsSpending,
+  ...Halls.beastPacks,
+];
+
 const TimeHdController = controller(UI_ID_TIMEHUODONG, TimeHd7Command, RBchongzh1Command);
 
 export const timedEvents = feature({
-  kinds: { [HallKinds.luckyWheel]: { milestones: true } },
+  kinds: {
+    [HallKinds.luckyWheel]: { milestones: true },
+    ...Object.fromEntries(onlyShown.map((kind) => [kind, { gain: 'shown' }])),
+  },
   showAdvert,
   windows: {
     [UI_ID_TIMEHUODONG]: {
@@ -81,7 +93,12 @@ export const timedEvents = feature({
     '234.7': toldSteps(Halls.fullSteps, Functions.stepReturns),
     '234.8': toldSteps(Halls.rechargeOfDay, Functions.dailyReturns),
     '234.9': toldSteps(Halls.rechargeOfDays, Functions.totalReturns),
-    '247.0': tab('TimeHd6', 'levelPacks', { hall: Halls.doublePacks, paid: true, note: isPackDue }),
+    '247.0': tab('TimeHd6', 'levelPacks', {
+      hall: Halls.doublePacks,
+      paid: true,
+      note: isPackDue,
+      daily: MarksOfDay.timedEvents,
+    }),
     '247.1': tab('BargainSale', 'exchange', { hall: Halls.bargains }),
     '247.2': tab('PickedSale', 'discount', { hall: Halls.discounts, note: canBuy }),
     '247.3b': eventTab('GroupSale', 'dailyPacks', HallKinds.surprisePacks, Functions.valuePacks, {
