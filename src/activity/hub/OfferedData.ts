@@ -18,8 +18,10 @@ export interface Offered {
 }
 
 /** The event that now has this tab; 0 for none. */
-function hallOf({ kind, hall = 0, stays }: TabEntry): number {
+function hallOf({ kind, hall = 0, isOn, stays }: TabEntry): number {
   if (kind) return TimeHdData.instance.getBol(kind);
+  // The server announces some events in messages of their own.
+  if (isOn) return hall;
   const { actList } = ActivityData.instance;
   return ActivityData.instance.getActState([hall]) || (actList[hall] && stays?.(hall)) ? hall : 0;
 }

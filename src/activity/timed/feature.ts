@@ -59,7 +59,8 @@ const toldSteps = (hall: number, gate: number): TabEntry =>
     isOn: () => RBchongzhData.instance.kaiqiBol(hall),
     hall,
     gate,
-    note: isStepDue,
+    // The number of the hall is also its kind.
+    note: () => TimeHdData.instance.getBol1(hall) && isStepDue(hall),
   });
 /** Rewards for spending. */
 const rebate = (kind: number, gate: number): TabEntry =>
@@ -159,7 +160,9 @@ export const timedEvents = feature({
     '247.23': steps(HallKinds.eachForSteps, Functions.festivalPacks),
     '247.26': rebate(HallKinds.goldSpending, Functions.spendingReturns),
     '247.27': rebate(HallKinds.goodsSpending, Functions.spendingGifts),
-    '247.10': eventTab('Active6', 'dailyPacks', HallKinds.dailyGifts, Functions.dailyBargain, {
+    '247.10': tab('Active6', 'dailyPacks', {
+      hall: Halls.dailyGifts,
+      gate: Functions.dailyBargain,
       isOn: () => TimeHdData.instance.getBol2(HallKinds.dailyGifts),
       note: isGiftDue,
       daily: MarksOfDay.bargainOfDay,
