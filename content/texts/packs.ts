@@ -1,6 +1,5 @@
 /** Texts of packs and gifts that are on sale for some days. */
 export const texts = {
-  1004655: '充值未达到',
   1007600: '红包七日',
   1007601: '今日福利',
   1007602: '看看别的活动',

@@ -7,6 +7,7 @@ import { RoleData } from '../../player/RoleData';
 import { goodsOf, ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, isStepDue, order, PackRow, packIndex, packState, RechargeStep } from '../../widgets/events/PackRow';
+import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, groupOf } from './ActivityData';
 
@@ -63,8 +64,7 @@ export class HuoDong7 extends PackList {
 }
 
 /** Steps of recharging while the event runs. */
-export class Active4 extends EventPanel<ShopVo> {
-  protected picture = 'recharge';
+export class Active4 extends RechargePanel {
   protected row = RechargeStep;
   protected rows = (): ShopVo[] => {
     const kind = ShopHallDefinition.instance.kindOf(this.hall);

@@ -2,18 +2,16 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_WUXIANHAOL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { Button } from '../../engine/button';
-import { TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
-import { setProps, skin, skinned } from '../../engine/skin';
+import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import type { ShopGoods } from '../../shop/ShopData';
 import { goodsOf, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { StepRow, toRecharge } from '../../widgets/events/PackRow';
+import { StepRow } from '../../widgets/events/PackRow';
+import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
 import { iconOf } from '../../widgets/goods/itemCells';
@@ -39,15 +37,11 @@ class MoneyGift extends StepRow {
   protected override isClaimed = ({ shop_id, id }: ShopVo) => !!hallRecord(shop_id)?.awards?.includes(id);
   protected reached = ({ shop_id }: ShopVo): number => hallRecord(shop_id)?.rmb ?? 0;
   protected override take = ({ id }: ShopVo) => claimForMoney(id);
-  /** The text of a gift that isn't reached. */
-  protected early = (_: ShopVo): string => getLanguage(1004655 /* 充值未达到 */);
 
   protected override claimOf(goods: ShopVo): Claim {
-    const usual = { ...super.claimOf(goods), goal: undefined };
+    const usual = super.claimOf(goods);
     const isGiven = hallRecord(goods.shop_id)?.cAwards?.includes(goods.id);
-    return usual.state === 'claimed' || (usual.state === 'due' && isGiven)
-      ? usual
-      : { ...usual, state: 'closed', buttonPlace: this.early(goods) };
+    return usual.state === 'due' && !isGiven ? { ...usual, state: 'closed', buttonPlace: this.early(goods) } : usual;
   }
 }
 
@@ -69,22 +63,11 @@ export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
   }
 }
 
-export class WuxianHaolPanel2 extends EventPanel<ShopVo> {
-  protected picture = 'recharge';
+export class WuxianHaolPanel2 extends RechargePanel {
   protected override hasClock = false;
   protected row = MoneyGift;
   protected rows = () => goodsOf(this.hall);
   protected override says = () => getLanguage(1004842 /* 已充值：{0} */, hallRecord(this.hall)?.rmb ?? 0);
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    const pay = setProps(new Button(), { kind: 'second', x: 216, y: HEADER + 128, width: 132, height: 58 });
-    pay.text = getLanguage(1004845 /* 去充值 */);
-    this.addChild(pay).on(TAP, () => {
-      toRecharge();
-      this.parent?.removeFromParent();
-    });
-  }
 }
 
 const GoldGoodsSkin = skin(

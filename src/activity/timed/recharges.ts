@@ -6,7 +6,8 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { claim, toRecharge } from '../../widgets/events/PackRow';
+import { claim, NOT_REACHED } from '../../widgets/events/PackRow';
+import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from '../hub/ActivityData';
 import { RBchongzhData } from './RBchongzhData';
@@ -14,35 +15,31 @@ import { BtDrawEvent, RBchongzh1Event } from './TimedEvents';
 
 // Steps of recharging, as the server counts them, and of spending.
 
-const RECHARGE = 1004845 /* 去充值 */;
+/** Events whose steps add up all recharges. */
+const totals: readonly number[] = [Halls.rechargeOfDay, Halls.rechargeOfDays, Halls.onceForSteps];
 
 class Step extends ClaimRow<ShopVo> {
   protected claimOf(step: ShopVo): Claim {
-    const { shop_id, id, condition, buy_type, buy_number, name, intro, reward } = step;
+    const { shop_id, id, buy_type, buy_number, name, intro, reward } = step;
     const had = RBchongzhData.instance.of(shop_id).taken[id] ?? 0;
-    const isOnce = buy_type > 0 && buy_number === 1;
+    const isLimited = buy_type > 0;
     const state =
-      RBchongzhData.instance.waiting(step) > 0 ? 'due' : buy_type > 0 && had >= buy_number ? 'claimed' : 'open';
-    const paid = state === 'open' ? RBchongzhData.instance.paid(shop_id) : condition;
+      RBchongzhData.instance.waiting(step) > 0 ? 'due' : isLimited && had >= buy_number ? 'claimed' : 'closed';
     return {
       text: name || intro,
       rewards: reward,
-      // A step that players can reach again counts from the last time on.
-      now: isOnce ? Math.min(paid, condition) : undefined,
-      goal: isOnce ? condition : undefined,
-      limit: isOnce ? undefined : `${getLanguage(1006342 /* 已领取： */)}${had}${buy_type ? `/${buy_number}` : ''}`,
+      limit:
+        isLimited && !totals.includes(shop_id)
+          ? `${getLanguage(1006342 /* 已领取： */)}${had}/${buy_number}`
+          : undefined,
       state,
-      buttonPlace: state === 'open' ? RECHARGE : undefined,
-      press: () => (state === 'due' ? MvcEventDispatcher.dispatch(CORE, new BtDrawEvent({ step })) : toRecharge()),
+      buttonPlace: state === 'closed' ? NOT_REACHED : undefined,
+      press: () => MvcEventDispatcher.dispatch(CORE, new BtDrawEvent({ step })),
     };
   }
 }
 
-/** Events whose steps add up all recharges. */
-const totals: readonly number[] = [Halls.rechargeOfDay, Halls.rechargeOfDays, Halls.onceForSteps];
-
-export class RechargeSteps extends EventPanel<ShopVo> {
-  protected picture = 'recharge';
+export class RechargeSteps extends RechargePanel {
   protected row = Step;
   protected override says = () =>
     totals.includes(this.hall)

@@ -8,6 +8,7 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
+import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
@@ -99,8 +100,7 @@ class Tier extends StepRow {
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num, num1 }));
 }
 
-export class Welfare5 extends EventPanel<ShopVo> {
-  protected picture = 'recharge';
+export class Welfare5 extends RechargePanel {
   protected row = Tier;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall).sort((a, b) => order(a) - order(b));
   protected override says = () => getLanguage(1004842 /* 已充值：… */, AutoUtil.getNumberStr1(rechargedFor(this.hall)));

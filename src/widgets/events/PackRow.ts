@@ -2,6 +2,7 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
 import { CORE, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { ActivityPayEvent } from '../../shop/recharge/PayEvents';
 import { goodsOf, type ShopVo } from '../../shop/tables';
@@ -49,28 +50,29 @@ export class PackRow extends ClaimRow<ShopVo> {
   }
 }
 
+export const NOT_REACHED = 1004655 /* 充值未达到 */;
+
 export const toRecharge = (): void => visit(`1,${UI_ID_VIP},0`);
 
-/** A step of an event. Once it is reached, players can claim it. Until then the button leads to recharging. */
+/** A step of an event. Once it is reached, players can claim it. */
 export abstract class StepRow extends ClaimRow<ShopVo> {
   /** The player's progress. */
   protected abstract reached(goods: ShopVo): number;
   protected isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
   protected take = claim;
+  /** The text of a step that isn't reached. */
+  protected early = (_: ShopVo): string => getLanguage(NOT_REACHED);
 
   protected claimOf(goods: ShopVo): Claim {
     const { condition, reward, intro, name } = goods;
-    const now = this.reached(goods);
-    const state = this.isClaimed(goods) ? 'claimed' : now >= condition ? 'due' : 'open';
+    const state = this.isClaimed(goods) ? 'claimed' : this.reached(goods) >= condition ? 'due' : 'closed';
     return {
       text: intro || name,
       rewards: reward,
       ware: packIndex(goods),
-      now: Math.min(now, condition),
-      goal: condition,
       state,
-      buttonPlace: state === 'open' ? 1004845 /* 去充值 */ : undefined,
-      press: () => (state === 'due' ? this.take(goods) : toRecharge()),
+      buttonPlace: state === 'closed' ? this.early(goods) : undefined,
+      press: () => this.take(goods),
     };
   }
 }
