@@ -75,12 +75,14 @@ class Rebate extends ClaimRow<ShopVo> {
   protected claimOf(tier: ShopVo): Claim {
     const { had, step, now, isOver } = spentFor(tier);
     const count = `${getLanguage(1006342 /* 已领取： */)}${had}/${tier.buy_number}`;
+    const state = isOver ? 'claimed' : now >= step ? 'due' : 'closed';
     return {
       text: `${getLanguage(1006356 /* 每花费{0}元宝… */ + tier.buy_type, AutoUtil.getNumberStr(step))}　${count}`,
       rewards: tier.reward,
       now: isOver ? step : now,
       goal: step,
-      state: isOver ? 'claimed' : now >= step ? 'due' : 'closed',
+      state,
+      buttonPlace: state === 'closed' ? 1004314 /* 未达到 */ : undefined,
       press: () => claim(tier),
     };
   }
