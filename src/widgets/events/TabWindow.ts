@@ -55,7 +55,7 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
     this.board.visible = this.bar.visible = tabs.length > 1;
     // The last event may end while the window is open.
     this.ground.visible = !tabs.length;
-    this.quiet.show(tabs.length ? undefined : { title: 1006398 /* 活动都结束了 */, note: 1006399 /* 过些时候再来… */ });
+    this.quiet.show(tabs.length ? undefined : { title: 1006398 /* 活动都结束了 */ });
     this.showArrows();
   }
 
