@@ -6,6 +6,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Main } from '../../core/startup/Main';
 import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
 import { ShopDefinition } from '../../shop/tables';
@@ -80,9 +81,13 @@ const Activity1Command = command(Activity1Event, RmList.WAR_DEMGLULIBAO, {
     state().active1Update++;
   },
 });
+/** Gifts that show one channel that a player has come back, and their days. */
+const DAYS_TOLD: Record<number, number> = { 1101: 2, 1106: 7 };
 const ActivityReward1Command = command(ActivityReward1Event, RmList.WAR_DEMGLULIBAOLQ, {
   body: ({ num }) => ({ id: num }),
   reply(_, { num }) {
+    const day = DAYS_TOLD[num];
+    if (day && Main.VERSION(Main.PF_TOM)) Main.sendToApp(`customevent_d${day}retention`);
     state().signGiftReward.push(num);
     fly(ShopDefinition.instance.getVo(num).reward);
     state().active1Update++;

@@ -1,9 +1,12 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { held, readGoods } from '../../../server/core/goods';
 import { play } from '../../../test/game';
 import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_HUODONG, UI_ID_ROLE, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -14,6 +17,7 @@ import { Welfare2 } from './Welfare2';
 import { Welfare3 } from './Welfare3';
 import { Welfare4 } from './Welfare4';
 import { WelfareData } from './WelfareData';
+import { ActivityReward1Event } from './WelfareEvents';
 
 const its = () => WelfareData.instance;
 
@@ -111,4 +115,18 @@ test('the gifts icon has a mark as soon as the gifts open for a new player', asy
   expect(sign()).toBe(1);
   expect(its().signDay).toBe(1);
   expect(its().isWelcomeDue()).toBe(true);
+});
+
+test('one channel hears of players who claim the gifts of their second and seventh day', async () => {
+  const game = await play({ prepare: (player) => Object.assign(player, { dungeonId: 20 }) });
+  Main.loginVars.pf = Main.PF_TOM;
+  const told = vi.spyOn(Main, 'sendToApp');
+  for (let day = 0; day < 7; day++) {
+    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: 1100 + day }));
+    await game.pass(200);
+    await game.away(DAY);
+  }
+  expect(its().signGiftReward).toHaveLength(7);
+  const events = told.mock.calls.flat().filter((text) => text.startsWith('customevent'));
+  expect(events).toEqual(['customevent_d2retention', 'customevent_d7retention']);
 });
