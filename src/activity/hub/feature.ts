@@ -48,7 +48,7 @@ import { isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
 import { isSpinDue } from './LuckyRing';
 import { isNewToday } from './OfferedData';
-import { isDayDue, isPackDue, isRechargeDue } from './packs';
+import { hasLevelPacks, isDayDue, isPackDue, isRechargeDue } from './packs';
 import { HDRankingDefinition } from './tables';
 
 const views = later(() => import('./views'));
@@ -254,6 +254,7 @@ export const activityHub = feature({
     '234.5': {
       panel: () => new views.HuoDong7(),
       hall: Halls.levelPacks,
+      isOn: hasLevelPacks,
       gate: Functions.surprisePacks,
       paid: true,
       notOn: Main.PF_HUME,

@@ -52,6 +52,10 @@ function levelPacks(): ShopVo[] {
   return shown.length ? shown : all;
 }
 
+/** Whether a level pack is left that the player hasn't claimed. */
+export const hasLevelPacks = (): boolean =>
+  ActivityData.instance.getActState([Halls.levelPacks]) && !goodsOf(Halls.levelPacks).every(isClaimed);
+
 export class HuoDong7 extends PackList {
   protected override picture = 'levelPacks';
   protected override row = LevelPackRow;
