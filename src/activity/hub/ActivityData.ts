@@ -133,13 +133,17 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   setActivity(activity: ActivityVo): void {
     this.actList[activity.shopId] = activity;
     this.delArr = this.delArr.filter((shop) => shop !== activity.shopId);
+    if (activity.shopId === Halls.dailyGifts && activity.group) this.setDay(activity.group);
   }
 
   setOffer(offer: ActivityVo2): void {
     this.actList2[offer.shopid] = offer;
     this.delArr = this.delArr.filter((shop) => shop !== offer.shopid);
-    if (offer.shopid !== Halls.dailyGifts) return;
-    this.mvcDay = offer.openServerDay ?? 0;
+    if (offer.shopid === Halls.dailyGifts) this.setDay(offer.openServerDay);
+  }
+
+  private setDay(day = 0): void {
+    this.mvcDay = day;
     this.isDayTold = true;
   }
 
