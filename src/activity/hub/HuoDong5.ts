@@ -35,7 +35,7 @@ import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
 import { type Egg, HuoDongData, NOT_FREE } from './HuoDongData';
-import { ALL_EGGS, EGG_PLACES } from './rules';
+import { ALL_EGGS } from './rules';
 
 const EGG = { width: 104, height: 112 };
 /** Kinds of painted eggs. */
@@ -256,7 +256,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
 
   /** Number of eggs that are left, and their price. Hammers are used first, and then gold. */
   private get left() {
-    const eggs = EGG_PLACES - hub().getNum();
+    const eggs = hub().shopList20.length - hub().getNum();
     const paid = Math.max(0, eggs - (isEggFree() ? 1 : 0));
     const tools = Math.min(paid, hammers());
     return { eggs, tools, gold: (paid - tools) * price() };
