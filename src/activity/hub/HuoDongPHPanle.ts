@@ -27,6 +27,8 @@ const boards: Record<number, number> = Object.fromEntries(
 const USUAL_BOARD = 701;
 const LAST_PLACE = 100;
 const ON_PODIUM = 3;
+/** Rewards for places after this one are shown as "20+". */
+const LAST_TIER = 20;
 
 function tiersOf(hall: number): HDRankRewardVo[] {
   const lists = tunedText(boards[hall])
@@ -73,10 +75,11 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(HuoDongData.instance, ['davph'], this.update);
-    this.btn.on(TAP, () =>
+    this.btn.on(TAP, () => {
+      const tiers = tiersOf(this.hall).map((tier) => ({ ...tierOf(tier), most: LAST_TIER }));
       // “名次奖励” “活动结束时按名次发放”
-      RewardTiers.instance.show(getLanguage(1008006), tiersOf(this.hall).map(tierOf), getLanguage(1008013)),
-    );
+      RewardTiers.instance.show(getLanguage(1008006), tiers, getLanguage(1008013));
+    });
   }
 
   override show(hall = this.hall): void {
