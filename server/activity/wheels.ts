@@ -8,10 +8,12 @@ import { exchange, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tunedText } from '../core/tables';
+import { accountOf } from '../people/neighbours';
 import { goods, goodsOf } from '../shop/sales';
 import { drawPrizes, prizesOf } from './chance';
 import { recordOf, running } from './events';
 import { prizeOf, score, standings } from './standings';
+import { wornTitle } from './targets/titles';
 
 // Wheels that turn for gold, some of them with a ranking, and the days of recruiting, which have a ranking too.
 
@@ -113,7 +115,8 @@ export const wheelsFeature = {
     WAR_DAVLENSHCHONG: turntable(Halls.petWheel, Tuning.beastSpin, 'hd_shenchong'),
     WAR_DAVLENSHQI: turntable(Halls.weaponWheel, Tuning.weaponSpin, 'hd_shenqi'),
     WAR_DAVLENPAIHANG: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
-      const ranks = standings(player, running(player, rankings[type]), Boards.wheels, pace);
+      const places = standings(player, running(player, rankings[type]), Boards.wheels, pace);
+      const ranks = places.map((one) => ({ ...one, titleId: wornTitle(accountOf(player.world, one.pid)!) }));
       return { ranks, rankUser: ranks.find(({ pid }) => pid === player.pid) ?? { rank: 0 } };
     }),
     WAR_DAVLENREWARD: request({ shopListId: id }, (player, { shopListId }) => {

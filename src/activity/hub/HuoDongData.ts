@@ -26,6 +26,7 @@ export interface Place {
   value?: number;
   /** Portrait. */
   picture?: number;
+  titleId?: number;
 }
 
 /** An egg: its place from 0, and its prize, or 0 while it is whole. */

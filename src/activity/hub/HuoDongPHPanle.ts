@@ -48,12 +48,13 @@ function askedFor(hall: number, rank: number): number {
 }
 
 /** The row of a place, with what it asks for. */
-const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
+const shown = (hall: number, { rank, name, value = 0, picture, titleId }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),
   note: getLanguage(1008019 /* 需要 {0} 次 */, askedFor(hall, rank)),
   value: name ? AutoUtil.getNumberStr(value) : '',
   picture: name ? picture : undefined,
+  titleId,
 });
 
 class PlaceRow extends RankRow<Place & { hall: number }> {

@@ -14,6 +14,8 @@ export interface Ranked {
   value: string | number;
   /** The portrait: 0 is the man, 1 the woman, any other number a hero. Undefined hides it. */
   picture?: number;
+  /** The title that the podium shows above the player. */
+  titleId?: number;
   /** Places after this one are shown as "100+". Only the player's own row uses it. */
   most?: number;
 }

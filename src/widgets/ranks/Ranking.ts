@@ -1,3 +1,4 @@
+import { TitleDefinition } from '../../activity/targets/tables';
 import { page, rowList } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP, type Touch } from '../../engine/component';
@@ -22,6 +23,9 @@ const PODIUM_HEIGHT = 472;
 const MEDAL_SIZE = 96;
 /** Pixels between the medal and the place. */
 const MEDAL_HEIGHT = 20;
+/** Pixels from the feet of a figure of full size to the title above it, and the part of its size that leaves room. */
+const TITLE_HEIGHT = 570;
+const BELOW_TITLE = 0.85;
 /** Top of the podium. There the header doesn't cover the head of the first player. */
 const PODIUM_TOP = 84;
 
@@ -67,14 +71,18 @@ class Podium extends skinned(View, PodiumSkin) {
 
   /** Shows the first three. Free places have medals. */
   show(first: readonly Ranked[]): void {
-    first.forEach(({ name, value, note, picture }, k) => {
-      const { x, y, scale } = steps[k];
+    first.forEach(({ name, value, note, picture, titleId = 0 }, k) => {
       const isTaken = picture !== undefined;
+      const title = isTaken ? (TitleDefinition.instance.find(titleId)?.pic ?? '') : '';
+      const { x, y } = steps[k];
+      const scale = steps[k].scale * (title ? BELOW_TITLE : 1);
+      const feet = PODIUM_HEIGHT - y;
       this[`medal${k as 0 | 1 | 2}`].visible = !isTaken;
       const clip = isTaken ? `${getMovieClipStr(picture)}_l` : '';
-      const figure = UIUtil.showMc(this.figures, clip, { name: `figure${k}`, x, y: PODIUM_HEIGHT - y, scale });
+      const figure = UIUtil.showMc(this.figures, clip, { name: `figure${k}`, x, y: feet, scale });
       // The third figure looks to the middle.
       if (figure && k === 2) figure.scale.x = -scale;
+      UIUtil.showMcFlash(this.figures, title, { name: `title${k}`, x, y: feet - TITLE_HEIGHT * scale, scale: 0.7 });
       this[`name${k as 0 | 1 | 2}`].text = name;
       this[`value${k as 0 | 1 | 2}`].text = value;
       this[`note${k as 0 | 1 | 2}`].text = note;
