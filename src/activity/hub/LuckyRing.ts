@@ -93,7 +93,6 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   }
 
   private draw(cnt: 1 | 5): void {
-    if (this.ring.isRunning) return;
     if (this.draws < cnt) {
       Alert.instance.show(getLanguage(1004838 /* 累计充值每满{0… */, this.price), () => visit(`1,${UI_ID_VIP},0`));
     } else {
