@@ -78,8 +78,7 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
     this.watch(HuoDongData.instance, ['davph'], this.update);
     this.btn.on(TAP, () => {
       const tiers = tiersOf(this.hall).map((tier) => ({ ...tierOf(tier), most: LAST_TIER }));
-      // “名次奖励” “活动结束时按名次发放”
-      RewardTiers.instance.show(getLanguage(1008006), tiers, getLanguage(1008013));
+      RewardTiers.instance.show(getLanguage(1008006 /* 名次奖励 */), tiers, getLanguage(1008013 /* 活动结束时按名… */));
     });
   }
 

@@ -62,7 +62,7 @@ export class HuoDong7 extends PackList {
   protected override rows = levelPacks;
   protected override says = () => {
     const { group = 0 } = levelPacks().at(-1) ?? {};
-    return group > RoleData.instance.level ? getLanguage(1004858 /* 主公达到{0}级，还… */, group) : '';
+    return group > RoleData.instance.level ? getLanguage(1004858 /* 主公达到{0}级… */, group) : '';
   };
 
   protected override childrenCreated(): void {
