@@ -17,7 +17,6 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { deedOf } from '../../widgets/events/EventPanel';
 import { ring } from '../../widgets/events/Ring';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
@@ -35,7 +34,7 @@ const HuoDong9Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: -42, height: 720 },
-    veil('turns', { x: 20, y: -30, width: 530 }),
+    veil('turns', { y: -30, width: 400, centerX: 0 }),
     helpButton('helpBtn', { x: 564, y: -39, width: 54, height: 54 }),
     beams({ x: -170, y: -204, width: 980, height: 980, tint: 0xffe8b0 }),
     ring('ring', { x: 63, y: 66 }),
@@ -90,7 +89,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
   private refresh(): void {
     if (!this.hall) return;
     const { num = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.turns.text = `${deedOf(this.hall)}${getLanguage(1008031 /* 已转 {0} 次 */, num)}`;
+    this.turns.text = getLanguage(1008031 /* 已转 {0} 次 */, num);
     countDays(this.time, endTime);
     this.tenCost.show(this.price(10));
     this.hundredCost.show(this.price(100));

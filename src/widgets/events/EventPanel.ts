@@ -60,7 +60,7 @@ export function bannerOf(hall: number, picture: string): [source: string, x: num
 }
 
 /** One line that tells what to do in an event. */
-export const deedOf = (hall: number): string => ShopHallDefinition.instance.getVo(hall).intro;
+const deedOf = (hall: number): string => ShopHallDefinition.instance.getVo(hall).intro;
 
 /** Shows the texts on an event's banner. */
 export function showHead(
