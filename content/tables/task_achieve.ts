@@ -57,7 +57,7 @@ const chains: Chain[] = [
 const STEPS = 100;
 
 const WAN = 10_000;
-/** A number as the client shortens it in tasks: 100万 instead of 1000000. */
+/** A shortened number: 100万 instead of 1000000. */
 const written = (value: number): string => (value < 10 * WAN ? String(value) : `${value / WAN}万`);
 
 const rows = chains.flatMap(({ tabs, deed, fun, name, words, steps }, c) =>

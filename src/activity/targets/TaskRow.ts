@@ -2,7 +2,6 @@ import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, scrollList } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -54,7 +53,7 @@ abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
     const { data: task } = this;
     const { taskState, intro, value, reward } = task;
     if (taskState > UNDER_WAY || task.judge > value) task.judge = value;
-    this.nameLb.text = `${intro}（${AutoUtil.getNumberStr(task.judge)}/${AutoUtil.getNumberStr(value)}）`;
+    this.nameLb.text = `${intro}（${task.judge}/${value}）`;
     this.gifts.dataProvider = getRewards(reward);
     const isClaimed = taskState === CLAIMED;
     this.ground.source = isClaimed ? cards.done : cards.open;
