@@ -121,10 +121,15 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.btn.on(TAP, () => this.press());
     this.watch(TargetData.instance, ['officeUpdate'], this.showButton);
     this.display(RoleData.instance, ['officialId', 'gongxun'], this.refresh);
+    this.hear(RoleData.instance, ['officialId', 'gongxun'], () => this.ask());
   }
 
   override show(): void {
     super.show();
+    this.ask();
+  }
+
+  private ask(): void {
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent());
   }
 
