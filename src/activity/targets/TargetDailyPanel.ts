@@ -149,7 +149,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
 
   private choose(view: number): void {
     TargetData.instance.anNiu = view;
-    for (const bar of [this.taskBar, this.roadBar]) bar.scrollV = 0;
+    this.taskBar.scrollV = 0;
     // The shop appears when its goods have come.
     if (view === SHOP_PART) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.chestRoadShop }));
     else this.update();
@@ -164,6 +164,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     } else if (anNiu === SHOP_PART) this.goods.dataProvider = ShopData.instance.shopLists[Halls.chestRoadShop] ?? [];
     else {
       this.road.dataProvider = targets.chests;
+      this.roadBar.scrollV = 0;
       this.after(0, () => this.scrollToNext(), 'scroll');
     }
     this.taskBar.visible = anNiu === DAY_PART || anNiu === WEEK_PART;
@@ -177,7 +178,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   /** Shows the points, and the next chest that the road announces. */
   private changeActive(): void {
     const { active, chests } = TargetData.instance;
-    this.active.text = active;
+    this.active.text = `${getLanguage(1002537 /* 活跃 */)} ${active}`;
     const next = chests.find(({ free }) => free.tab && active < free.value);
     this.preview.visible = !!next;
     if (next) {
