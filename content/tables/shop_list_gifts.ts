@@ -86,7 +86,10 @@ const rows: Goods[] = [
   ]),
   ...shop(
     1019,
-    [6, 30, 68, 128, 328, 648, 1280].map((sum, k) => step(sum, [common, heroes, gear, stars][k % 4])),
+    [6, 30, 68, 128, 328, 648, 1280].map((sum, k) => {
+      const [reward, price, more] = step(sum, [common, heroes, gear, stars][k % 4]);
+      return [reward, price, { ...more, name: `累计充值${sum}元` }];
+    }),
   ),
   ...shop(1020, levels),
   ...shop(

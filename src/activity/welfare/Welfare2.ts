@@ -4,7 +4,7 @@ import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { timeLeft, timeUntil } from '../../core/time/countdown';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, PADDING, paper, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -13,12 +13,12 @@ import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
-import { quietPage } from '../../widgets/QuietPage';
 import { ResourceZHHDefinition } from './tables';
 import { WelfareData } from './WelfareData';
 import { Welfare2Event, Welfare2RewardEvent } from './WelfareEvents';
@@ -56,8 +56,8 @@ const Welfare2RenderSkin = skin(
     itemRenderer: () => Missed,
     layout: row({ hgap: 5 }),
   }),
-  button('freeBtn', { x: 308, y: 42, width: 124, kind: 'second', textId: 1004717 /* 免费 */ }),
-  button('paidBtn', { x: 440, y: 42, width: 130, kind: 'claim' }),
+  button('freeBtn', { x: 308, y: 42, width: 96, kind: 'second', textId: 1004717 /* 免费 */ }),
+  button('paidBtn', { x: 410, y: 42, width: 162, kind: 'claim' }),
 );
 
 class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
@@ -71,7 +71,7 @@ class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
     this.source.text = ResourceZHHDefinition.instance.getVo(id).name;
     this.list.dataProvider = getRewards(reward);
     this.paidBtn.icon = 'gold_png';
-    this.paidBtn.text = state().getGold(id);
+    this.paidBtn.text = `${getLanguage(1004718 /* 全额 */)} ${state().getGold(id)}`;
   }
 }
 
@@ -86,7 +86,6 @@ const Welfare2Skin = skin(
     rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
     button('allFreeBtn', { left: 28, ...buttonPlace, kind: 'second', textId: 1004720 /* 全部免费找回 */ }),
     button('allPaidBtn', { right: 28, ...buttonPlace, kind: 'main' }),
-    quietPage('quiet'),
   ),
 );
 
@@ -95,12 +94,14 @@ const Welfare2Skin = skin(
  * costs gold.
  */
 export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
+  private stopWaiting?: () => void;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.banner.source = 'banner_recall_png';
     this.say.x = 340;
     this.say.text = getLanguage(1004741 /* 错过的，一网捞回… */);
-    this.timeGround.x = 336;
+    this.timeGround.visible = false;
     this.display(state(), ['ziyuanUpdate'], this.update);
     this.list.on(TAP, showTappedItem);
     this.allFreeBtn.on(TAP, () => takeFree(ALL_OFFERS));
@@ -116,16 +117,23 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2Event());
   }
 
+  /** Asks for the next offer, one second after the present one has ended. */
+  private renew(): void {
+    if (timeUntil(state().resBackUpdateTime) > -SECOND) return;
+    this.stopWaiting?.();
+    this.ask();
+  }
+
   private update(): void {
     const { canBackReward, resBackUpdateTime } = state();
     const isOver = canBackReward.length === 0;
     this.list.dataProvider = canBackReward;
-    this.quiet.show(isOver ? { title: 1004740 /* 昨天的收获，都在… */ } : undefined);
-    for (const part of [this.allFreeBtn, this.allPaidBtn]) part.visible = !isOver;
-    this.allPaidBtn.icon = 'gold_png';
-    this.allPaidBtn.text = `${getLanguage(1004721 /* 全额找回 */)} ${state().getZiYuanGold()}`;
-    this.timeGround.visible = resBackUpdateTime > 0;
-    if (resBackUpdateTime) countDown(this.time, resBackUpdateTime, { done: () => this.after(1000, () => this.ask()) });
+    for (const part of [this.allFreeBtn, this.allPaidBtn]) part.enabled = !isOver;
+    this.allPaidBtn.icon = isOver ? undefined : 'gold_png';
+    const price = isOver ? '' : ` ${state().getZiYuanGold()}`;
+    this.allPaidBtn.text = getLanguage(1004721 /* 全额找回 */) + price;
+    this.stopWaiting?.();
+    if (timeLeft(resBackUpdateTime)) this.stopWaiting = this.tick(() => this.renew());
     if (isOver && resBackUpdateTime) HongDianData.instance.delHongdian(RedDots.missed);
   }
 }

@@ -111,9 +111,13 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   }
 }
 
+/** What the player has recharged during an event. */
+export const rechargedFor = (hall: number): number => ActivityData.instance.actList[hall]?.rmb ?? 0;
 /** Whether a reward for recharging can be claimed. */
 export const isTierDue = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === GoodsMarks.due);
+  ShopDefinition.instance
+    .getShopBuyType(hall)
+    .some((goods) => markOf(goods) === GoodsMarks.due && goods.condition <= rechargedFor(hall));
 
 /** Percent that a card adds to idle time. */
 export const cardGain = (card: number): number => tuned(cardGains[card]);

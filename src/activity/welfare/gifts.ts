@@ -7,12 +7,12 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { StepRow } from '../../widgets/events/PackRow';
+import { packIndex } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
-import { WelfareData } from './WelfareData';
+import { rechargedFor, WelfareData } from './WelfareData';
 import {
   Activity1Event,
   ActivityReward1Event,
@@ -84,24 +84,43 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardEvent());
   }
   protected override update(): void {
+    // Claimed gifts go to the end at once.
+    this.open = [];
     super.update();
     if (!state().isLevelDue()) HongDianData.instance.delHongdian(RedDots.levelGifts);
   }
 }
 
-const rechargedFor = (hall: number): number => ActivityData.instance.actList[hall]?.rmb ?? 0;
 /** Gifts that can be claimed come first, then those that aren't reached, then claimed ones. */
 const order = (goods: ShopVo): number => [1, 0, 2][markOf(goods)];
 
-class Tier extends StepRow {
-  protected override isClaimed = (goods: ShopVo) => markOf(goods) === GoodsMarks.claimed;
-  protected reached = ({ shop_id }: ShopVo) => rechargedFor(shop_id);
-  protected override take = ({ shop_id: num, id: num1 }: ShopVo) =>
-    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num, num1 }));
+class Tier extends ClaimRow<ShopVo> {
+  protected claimOf(goods: ShopVo): Claim {
+    const { shop_id: num, id: num1, name, reward, condition } = goods;
+    // Until the server has marked a tier, the recharged money tells whether it is reached.
+    const isMarked = ActivityData.instance.actList[num]?.goodsMap?.[num1] !== undefined;
+    const isDue = isMarked ? markOf(goods) === GoodsMarks.due : condition <= rechargedFor(num);
+    return {
+      text: name,
+      rewards: reward,
+      ware: packIndex(goods),
+      state: markOf(goods) === GoodsMarks.claimed ? 'claimed' : isDue ? 'due' : 'closed',
+      buttonPlace: isDue ? undefined : 1004724 /* 未达成 */,
+      press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num, num1 })),
+    };
+  }
 }
 
 export class Welfare5 extends RechargePanel {
   protected row = Tier;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall).sort((a, b) => order(a) - order(b));
   protected override says = () => getLanguage(1004842 /* 已充值：… */, AutoUtil.getNumberStr1(rechargedFor(this.hall)));
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(ActivityData.instance, ['update'], () => {
+      this.open = [];
+      this.update();
+    });
+  }
 }

@@ -60,7 +60,7 @@ test('one tap recovers all missed rewards, and their tab stays until the window 
   expect(left).toBeGreaterThan(2);
   await game.tap('全部免费找回');
   expect(its().canBackReward).toEqual([]);
-  expect(panel.allFreeBtn.visible).toBe(false);
+  expect(panel.allFreeBtn.enabled).toBe(false);
   expect(game.find(Welfare2)).toEqual(panel);
   await game.open(UI_ID_ROLE);
   await game.open(UI_ID_WELFARE);

@@ -135,7 +135,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   /** The id of the event. Several events of a kind can share a panel. */
   hall = 0;
   /** The rows, in the order in which they were first shown. */
-  private open: T[] = [];
+  protected open: T[] = [];
   /** Name of the banner in `content/art/banners`. */
   protected abstract picture: string;
   protected abstract row: ItemRenderer;
