@@ -1,8 +1,10 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -145,6 +147,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     const last = chests[chest - 1]?.day ?? 0;
     const value = chest < 0 ? chests.length : chest + (count - last) / (chests[chest].day - last);
     assign(this.rate, { maximum: chests.length, value, text: '' });
+    if (!welfare().isSignDue()) HongDianData.instance.delHongdian(RedDots.signIn);
   }
 
   private sign({ target }: Touch): void {

@@ -63,7 +63,7 @@ class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
     this.payBtn.visible = mark === undefined;
     this.claimBtn.visible = mark !== undefined;
     moneyPrice(this.payBtn, rmb);
-    this.claimBtn.enabled = (mark ?? 0) >= 0;
+    this.claimBtn.enabled = (mark ?? 0) >= 0 || (condition > 0 && mark! < -condition);
     this.claimBtn.text = getLanguage((mark ?? 0) >= 0 ? 1002808 /* 领取 */ : 1004202 /* 已领取 */);
     this.timeLb.text =
       // “还剩{0}天” “长久有效”
