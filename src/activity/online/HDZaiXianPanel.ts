@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_HDZAIXIAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -30,19 +31,22 @@ const HDZaiXianRenderSkin = skin(
   CARD,
   card('ground'),
   well({ x: 14, y: 14, width: 156, height: 40 }),
-  label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true }),
+  label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true, touchEnabled: false }),
   rewardCell('HDpic', { x: 33, centerY: 6, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
   image('claimed', { source: 'kit_json.claimed', x: 34, centerY: 8 }),
-  label('nameLb', { look: 'onPaper', x: 8, bottom: 18, width: 168, align: 'center', fit: true }),
+  label('nameLb', { look: 'onPaper', x: 8, bottom: 18, width: 168, align: 'center', fit: true, touchEnabled: false }),
 );
 
-/** A reward, and the time that it needs or that is left. If the time is over, a tap beside the picture claims it. */
+/** A reward, and the time that it needs or that is left. If the time is over, a tap on the light claims it. */
 export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRenderSkin) {
+  private light?: MovieClip;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.on(TAP, ({ target }: Touch) => {
-      if (target === this.HDpic) ShowRewardPanel.instance.show(this.HDpic.data);
-      else if (this.isDue) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
+      if (target === this.HDpic || target === this.claimed) ShowRewardPanel.instance.show(this.HDpic.data);
+      else if (target === this.light && this.isDue)
+        MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
     });
   }
 
@@ -73,13 +77,14 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
     // The picture is pale behind the seal that marks it as claimed.
     this.HDpic.alpha = this.isClaimed ? 0.35 : 1;
     this.ground.source = this.isClaimed ? cards.done : this.isDue ? cards.chosen : cards.open;
-    UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', {
+    this.light = UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', {
       name: 'due',
       x: 92,
       y: this.height / 2 + 6,
       scale: 1.2,
       index: LIGHT_LAYER,
     });
+    if (this.light) this.light.touchEnabled = true;
   }
 }
 

@@ -78,7 +78,8 @@ test('client and server count the time online, and its reward can be claimed onc
   ShowRewardPanel.instance.hide();
   await game.pass(301_000);
   expect(HDZaiXianData.instance.setNote()).toBe(true);
-  await game.tap(cell.nameLb);
+  // Only the light beside the picture claims.
+  await game.tap(cell.toGlobal({ x: 12, y: cell.height / 2 }));
   expect(HDZaiXianData.instance.lingQuList).toEqual([1]);
 });
 
