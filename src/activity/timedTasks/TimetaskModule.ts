@@ -6,6 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDays } from '../../core/time/countdown';
 import { BOTTOM_BAR, GAP, lacquer, paper, prints, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -16,7 +17,6 @@ import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
 import { Module } from '../../widgets/Module';
-import { quietPage } from '../../widgets/QuietPage';
 import { ActivityData } from '../hub/ActivityData';
 import { TimetaskData } from './TimetaskData';
 import { TimetaskEvent, TimetaskShXEvent } from './TimetaskEvents';
@@ -39,7 +39,6 @@ const TimetaskPanelSkin = skin(
     itemRenderer: () => TimetaskRender,
     layout: column({ vgap: 4 }),
   }),
-  quietPage('quiet', { x: 12, top: BELOW_BANNER, bottom: LIST_FOOT, visible: false }),
   lacquer(
     'foot',
     { bottom: BOTTOM_BAR + GAP, height: FOOT_HEIGHT },
@@ -67,19 +66,17 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
   }
 
   private update(): void {
-    const { titles, rewardIds, left } = TimetaskData.instance;
-    const isOver = left <= 0;
+    const { titles, rewardIds } = TimetaskData.instance;
     showHead(this, Halls.timedTasks, 'timedTasks');
-    this.list.dataProvider = isOver ? [] : titles;
-    this.quiet.show(
-      isOver ? { title: 1013700 /* 今天的榜都揭完了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined,
-    );
-    const canChange = !isOver && titles.length !== rewardIds.length;
+    this.timeGround.visible = true;
+    countDays(this.time, ActivityData.instance.actList[Halls.timedTasks]?.endTime);
+    this.list.dataProvider = titles;
+    const canChange = titles.length !== rewardIds.length;
     const isFree = this.freeLeft > 0;
+    const hasPrice = !isFree && canChange;
     this.refresh.enabled = canChange;
-    this.refresh.kind = isFree ? 'second' : 'price';
-    this.refresh.icon = isFree ? undefined : 'gold_png';
-    this.refresh.text = isFree ? getLanguage(1005903 /* 换一批 */) : tuned(Tuning.taskChange);
+    this.refresh.icon = hasPrice ? 'gold_png' : undefined;
+    this.refresh.text = getLanguage(1005903 /* 换一批 */) + (hasPrice ? ` ${tuned(Tuning.taskChange)}` : '');
     this.free.text = isFree && canChange ? getLanguage(1005907 /* 还可免费换{0}… */, this.freeLeft) : '';
     // Without a second line, the text stands beside the middle of the button.
     this.news.y = this.free.text ? 22 : 42;
@@ -109,6 +106,6 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
 
 /** Tasks with a time limit. */
 export class TimetaskModule extends Module {
-  override title = 'wz_json.63' /* 任务 */;
+  override title = 'wz_json.02' /* 历练 */;
   override PanelList = [new TimetaskPanel()];
 }

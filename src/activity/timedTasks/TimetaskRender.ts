@@ -36,7 +36,6 @@ const TimetaskRenderSkin = skin(
   rewardCell('passCell', { x: 344, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
   image('shade', { source: 'ui_json.dim', x: 345, y: 21, width: 76, height: 76, touchEnabled: false }),
   image('lock', { source: 'kit_json.lock', x: 394, y: 64, width: 28, height: 34, touchEnabled: false }),
-  label('rmb', { look: 'warningOnPaper', size: 18, x: 332, y: 106, width: 102, align: 'center', fit: true }),
   button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }),
   image('claimed', { source: 'kit_json.claimed', x: 446, y: 38, touchEnabled: false }),
   button('goBtn', { x: 438, y: 38, width: 134, height: 64, kind: 'second', textId: 1000167 /* 前往 */ }),
@@ -70,16 +69,9 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     this.bar.fill = done >= value ? 'green' : 'gold';
     const [reward] = getRewards(rewards[id]);
     for (const cell of [this.freeCell, this.passCell]) cell.data = reward;
-    this.showLock();
+    const recharged = ActivityData.instance.actList[Halls.timedTasks]?.rmb ?? 0;
+    this.shade.visible = this.lock.visible = recharged < tuned(Tuning.taskRecharge);
     this.showState(hadFirst, hadFirst && rewardIds1.includes(id));
-  }
-
-  /** Shows how much the player has to recharge for the second reward while the event runs. */
-  private showLock(): void {
-    const asked = tuned(Tuning.taskRecharge);
-    const isLocked = (ActivityData.instance.actList[Halls.timedTasks]?.rmb ?? 0) < asked;
-    this.shade.visible = this.lock.visible = isLocked;
-    this.rmb.text = isLocked ? getLanguage(1005906 /* 充{0}元 */, asked) : '';
   }
 
   private showState(hadFirst: boolean, hadAll: boolean): void {

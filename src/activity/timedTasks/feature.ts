@@ -2,14 +2,13 @@ import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { NewsKinds } from '../../config/news';
 import { CORE, UI_ID_TIMETASK } from '../../core/constants';
-import { feature, isOpen } from '../../core/feature';
+import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { signOf } from '../../core/ui/places';
 import { SECOND } from '../../engine/units';
 import { TimetaskChangeCommand, TimetaskController } from './TimetaskCommands';
 import { TimetaskData } from './TimetaskData';
-import { TimetaskEvent } from './TimetaskEvents';
 import { TimetaskWanChCommand } from './taskDone';
 
 const views = later(() => import('./TimetaskModule'));
@@ -31,8 +30,4 @@ export const timedTasks = feature({
   },
   halls: { [Halls.timedTasks]: { told: () => TimetaskData.instance.update++ } },
   news: { [NewsKinds.timedTasks]: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901 /* 限时任务可领奖 */, leads: [way] } },
-  newDay() {
-    if (isOpen(Functions.timedTasks) && TimetaskData.instance.left)
-      MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());
-  },
 });
