@@ -19,11 +19,12 @@ import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
-import { ShopDefinition } from '../../shop/tables';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { GOODS_CARD, GoodsCard, goodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender } from '../../widgets/goods/itemCells';
+import { oldPrice } from '../../widgets/goods/OldPrice';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { DAILY } from './rules';
@@ -53,6 +54,31 @@ class TargetDailyRender3 extends PointsRow {
     const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
     MvcEventDispatcher.dispatch(CORE, claim);
     tellFeatures('guideStep', Guides.dailyTasks, 1);
+  }
+}
+
+/** Height of the line with the former price. */
+const OLD_PRICE = 22;
+
+/** Goods for players with the pass. The former price stands above the new one. */
+class TargetDailyRender4 extends skinned(
+  GoodsCard<ShopVo>,
+  skin(
+    'TargetDailyRender4Skin',
+    { ...GOODS_CARD, height: GOODS_CARD.height + OLD_PRICE },
+    goodsCard,
+    oldPrice('usualPrice', { look: 'noteOnPaper', size: 18, x: 4, y: 135, width: 126, align: 'center' }),
+  ),
+) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const part of [this.btn, this.sold, this.gate]) part.y += OLD_PRICE;
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    const { intro, price } = this.data;
+    this.usualPrice.text = intro ? getRewards(price)[0]?.num : '';
   }
 }
 
@@ -102,7 +128,7 @@ const TargetDailyPanelSkin = skin(
     ...listPlace,
     left: PADDING,
     right: PADDING,
-    itemRenderer: () => GoodsCard,
+    itemRenderer: () => TargetDailyRender4,
     layout: grid(4),
   }),
   scrollList('roadBar', 'road', {

@@ -6,11 +6,11 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft, timeUntil } from '../../core/time/countdown';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { card, PADDING, paper, rowList, SCREEN, scrollList } from '../../core/ui/style';
+import { card, footPrint, PADDING, paper, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
-import { button, label } from '../../engine/kit';
+import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { SECOND } from '../../engine/units';
@@ -83,6 +83,7 @@ const Welfare2Skin = skin(
   eventHead,
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
+    image('town', { ...footPrint, bottom: 106 }),
     rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
     button('allFreeBtn', { left: 28, ...buttonPlace, kind: 'second', textId: 1004720 /* 全部免费找回 */ }),
     button('allPaidBtn', { right: 28, ...buttonPlace, kind: 'main' }),
@@ -128,6 +129,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     const { canBackReward, resBackUpdateTime } = state();
     const isOver = canBackReward.length === 0;
     this.list.dataProvider = canBackReward;
+    this.town.visible = isOver;
     for (const part of [this.allFreeBtn, this.allPaidBtn]) part.enabled = !isOver;
     this.allPaidBtn.icon = isOver ? undefined : 'gold_png';
     const price = isOver ? '' : ` ${state().getZiYuanGold()}`;

@@ -1,17 +1,27 @@
 import { expect, test, vi } from 'vitest';
 import { held, readGoods } from '../../../server/core/goods';
 import { play } from '../../../test/game';
+import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
-import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_HUODONG, UI_ID_ROLE, UI_ID_WELFARE } from '../../core/constants';
+import {
+  SCENE_ID_HOME,
+  SCENE_ID_MAIN,
+  UI_ID_HUODONG,
+  UI_ID_ROLE,
+  UI_ID_VIP,
+  UI_ID_WELFARE,
+} from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { DAY } from '../../engine/units';
+import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { noteOf, offered } from '../hub/OfferedData';
 import { TargetData } from '../targets/TargetData';
+import { LevelRewardPanel } from './gifts';
 import { QianDaoPanel } from './QianDaoPanel';
 import { Welfare2 } from './Welfare2';
 import { Welfare3 } from './Welfare3';
@@ -96,6 +106,19 @@ test('a month card can be claimed today, and again tomorrow', async () => {
   expect(card.claimBtn.enabled).toBe(false);
   await game.midnight();
   expect(isDue()).toBe(true);
+});
+
+test('a claimed gift for a level goes to the end, and gifts for recharging lead to the recharge window', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine(`event|${Halls.rechargeGifts}`);
+  await game.open(UI_ID_WELFARE, 2);
+  const panel = game.find(LevelRewardPanel);
+  const [first] = panel.list.dataProvider.source;
+  await game.tap('领取');
+  expect(panel.list.dataProvider.source.at(-1)).toEqual(first);
+  await game.open(UI_ID_WELFARE, 5);
+  await game.tap('去充值');
+  expect([UI_ID_VIP, UI_ID_WELFARE].map((id) => UIManager.instance.hasModule(id))).toEqual([true, false]);
 });
 
 test('the gifts icon has a mark as soon as the gifts open for a new player', async () => {
