@@ -109,7 +109,7 @@ test('a month card can be claimed today, and again tomorrow', async () => {
 });
 
 test('a claimed gift for a level goes to the end, and gifts for recharging lead to the recharge window', async () => {
-  const game = await play({ account: 'veteran' });
+  const game = await play({ prepare: (player) => Object.assign(player, { dungeonId: 40, level: 20 }) });
   sendLine(`event|${Halls.rechargeGifts}`);
   await game.open(UI_ID_WELFARE, 2);
   const panel = game.find(LevelRewardPanel);
