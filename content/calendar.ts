@@ -72,9 +72,3 @@ export const feasts = [
   [`${FLOWERS}+${BREWER}`, SUMMER, MOON_FAIR, FLOWER_FAIR, MOON_FOX, MOON_FAIR, '', FLOWER_FAIR],
   [`${FULL_MOON}+${BREWER}`, AUTUMN, LANTERN_FAIR, MOON_FAIR, MOON_FOX, LANTERN_FAIR, '', MOON_FAIR],
 ];
-
-/**
- * Events that the game announces some days before. If several begin at once, it announces the first of them in this
- * list. All can be played without paying.
- */
-export const games = [53, 54, 81, 82, 83, 84, 112, 33, 65, 55, 56, 36, 120, 37, 121, 74];

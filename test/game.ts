@@ -45,7 +45,7 @@ interface PlayOptions {
 }
 
 /** A place to tap: a part's name, the text on a button, the part itself, or a point on the stage. */
-export type Place = string | Component | PointData;
+type Place = string | Component | PointData;
 
 const START = timeAt('2026-01-15 10:00');
 /**

@@ -28,7 +28,7 @@ interface Aim {
 }
 
 /** A tap, with its time and the player's stage. */
-export interface Deed extends Aim {
+interface Deed extends Aim {
   second: number;
   stage: number;
 }

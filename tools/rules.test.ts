@@ -122,10 +122,11 @@ test('an event that nobody hears is found', () => {
   expect(checkHearers(client)).toEqual([expect.stringContaining('src/a/Events.ts: nobody hears SixEvent')]);
 });
 
-test('checkExports finds exports that no other file uses, such as a feature that is not listed', () => {
+test('checkExports finds exports that no other file imports, such as a feature that is not listed', () => {
   const sources = new Map([
     ['src/a.ts', 'export const used = 1;\nexport const [ONE, TWO] = [1, 2];\nexport class Own {}\nconst free = 2;'],
-    ['src/b.ts', "import { TWO, type used } from './a';"],
+    ['src/b.ts', "import { TWO, type used } from './a';\nconst Own = later(() => import('./c')).Late;"],
+    ['src/c.ts', 'export class Late {}'],
     ['server/d.ts', 'export const boatsFeature = {};'],
   ]);
   expect(checkExports(sources)).toEqual([

@@ -175,22 +175,34 @@ export function checkRequests(client: ReadonlyMap<string, string>, server: reado
   );
 }
 
-/** Files whose exports nobody has to name: types of globals, reserved numbers, and features, which are found by file. */
-const mayWait = /\.d\.ts$|^src\/core\/constants\.ts$|^src\/.*\/feature\.ts$/;
+/**
+ * Files whose exports nobody has to import: types of globals, reserved numbers, and features, texts and measurements,
+ * which are found by file.
+ */
+const mayWait = /\.d\.ts$|^src\/core\/constants\.ts$|^src\/.*\/feature\.ts$|^content\/texts\/|^test\/bench\//;
 const exported =
   /^export (?:declare |abstract |async )*(?:const enum|const|let|function\*?|class|interface|type|enum) (\w+|\[[^\]]*\]|\{[^}]*\})/gm;
+const wordsOf = (code = '') => code.match(/\w+/g) ?? [];
 
 /**
- * Finds exports whose names stand in no other file: code that nobody uses, or a feature or controller that nobody has
- * listed. A declaration with several names counts as one.
+ * Finds exports that no other file imports: code that nobody uses, or a feature or controller that nobody has listed. A
+ * declaration with several names counts as one.
  */
 export function checkExports(sources: ReadonlyMap<string, string>): string[] {
-  const files = new Map<string, number>();
-  for (const code of sources.values())
-    for (const word of new Set(code.match(/\w+/g))) files.set(word, (files.get(word) ?? 0) + 1);
+  const taken = new Set<string>();
+  for (const [file, code] of sources)
+    for (const [statement, name] of importsOf(code)) {
+      const path = normalize(join(dirname(file), name));
+      // A file that is imported as a whole is used by the names that stand anywhere in the importing code.
+      const names = wordsOf(/\{([^}]*)\}/.exec(statement)?.[1] ?? code);
+      for (const word of names) taken.add(`${path} ${word}`);
+    }
   return [...sources].flatMap(([file, code]) =>
-    Array.from(code.matchAll(exported), ([, names]) => names.match(/\w+/g) ?? [])
-      .filter((names) => !mayWait.test(file) && names.every((name) => files.get(name) === 1))
+    Array.from(code.matchAll(exported), ([, names]) => wordsOf(names))
+      .filter(
+        (names) =>
+          !mayWait.test(file) && !names.some((name) => taken.has(`${file.replace(/(?:\/index)?\.ts$/, '')} ${name}`)),
+      )
       .map(
         (names) => `${file}: nobody else uses ${names.join(', ')}: list it where it belongs, or leave "export" out.`,
       ),

@@ -16,7 +16,7 @@ import { type IconId, lookAlikes } from '../src/core/ui/places';
 type Taken = readonly [id: number, place: string];
 
 /** A kind of number, of which every feature takes its own. */
-export interface Numbers {
+interface Numbers {
   what: string;
   /** The files where new numbers belong. */
   where: string;

@@ -53,7 +53,7 @@ export const hours: Record<'dawn' | 'day', Hour> = {
 };
 
 /** The land behind the table, `width` wide, with the palace in its middle. */
-export function valley(hour: Hour, width = 640): string {
+function valley(hour: Hour, width = 640): string {
   const { sky, sun, cloud: clouds, rocks, mist, grass, path } = hour;
   const mid = width / 2;
   const far = (x: number, half: number, high: number, seed: number) =>

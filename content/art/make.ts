@@ -2,8 +2,8 @@ import { type DrawOptions, draw, filledRows } from '../../tools/pack/draw';
 import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { filters } from './brush/document';
+import { HEIGHT, WIDTH } from './brush/light';
 import { materials } from './materials';
-import { HEIGHT, WIDTH } from './scenery';
 
 // Turns drawings into files of the resource pack. The build finds a window's pictures by their folder: those of window
 // 226 lie in `windows/226.ts`.

@@ -1,12 +1,14 @@
 import { sheet } from '../../tools/pack/sheet';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { odds } from '../recruitment';
-import { filters } from './brush/document';
+import { document, filters } from './brush/document';
+import { HEIGHT, WIDTH } from './brush/light';
 import { buttons, marks } from './buttons';
 import { cells, singles, toast } from './cells';
 import { laid, morning, wideLaid } from './feast';
 import { HALL, hall } from './heroHall';
 import { honour } from './honour';
+import { room } from './kit/frame';
 import { loginPictures } from './login';
 import { ground, parted, pictures, sources, under, windowSheet } from './make';
 import { grades } from './materials';
@@ -15,7 +17,6 @@ import { panels } from './panels';
 import { PODIUM, podium } from './podium';
 import { PRINT, prints } from './prints';
 import { empty, noGoods, noGuests, skyLantern } from './quiet';
-import { backdrop } from './scenes';
 import { theme } from './theme';
 import { hubTitles, logo, windowTitles } from './titles';
 import { windowSheets } from './windowSheets';
@@ -33,7 +34,7 @@ const landscapes: Landscape[] = [
   ['bg1_jpg', laid, { path: 'assets/0img/load/bg1.jpg', groups: ['page'], alone: true }],
   ['2bg_jpg', wideLaid, { path: 'assets/2bg.jpg', size: [1920, 1080], groups: ['page'], alone: true }],
   ['1bg_jpg', morning, { groups: ['1'] }],
-  ['uibg1_jpg', backdrop, { groups: ['windows'] }],
+  ['uibg1_jpg', document(WIDTH, HEIGHT, room), { groups: ['windows'] }],
   // Prints are so pale that a better quality wouldn't show. Most windows have the town, so it comes with the first
   // window.
   ...Object.entries(prints).map(

@@ -10,7 +10,7 @@ import { upTo } from './heroGrowth';
 
 type Equip = RowOf<typeof EquipVo>;
 
-export const STAGES = 10;
+const STAGES = 10;
 export const stages = upTo(STAGES);
 export const slots = [1, 2, 3, 4] as const;
 export const grades = [3, 4, 5, 6, 7];

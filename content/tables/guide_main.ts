@@ -23,7 +23,7 @@ export interface Step {
   screen?: number;
 }
 
-export interface Lesson {
+interface Lesson {
   function?: number;
   begins?: 'main' | 'city';
   steps: Step[];

@@ -10,7 +10,7 @@ type Chip = RowOf<typeof DebrisVo>;
 /** What fragments can be combined into. The bag shows the first three kinds; the others have bags of their own. */
 export const HERO = 1;
 const EQUIP = 2;
-export const ITEM = 3;
+const ITEM = 3;
 export const TREASURE = 4;
 export const PET = 5;
 const WEAPON = 6;

@@ -3,7 +3,7 @@ import type { EmailVo } from '../../src/social/email/tables';
 import type { Table } from '../data/tables';
 
 /** A letter from the game. `client` tells the kinds of the values in its text, as in log lines. */
-export type Letter = [id: number, title: string, intro: string, client?: string];
+type Letter = [id: number, title: string, intro: string, client?: string];
 
 export function letterTable(letters: Letter[]): Table {
   const rows: RowOf<typeof EmailVo>[] = letters.map(([id, title, intro, client]) => ({

@@ -173,7 +173,7 @@ const edgeByModel = new Map<number, number>([
 export const edgeOf = (model: number): number => edgeByModel.get(model)!;
 
 type Monster = RowOf<typeof MonsterVo>;
-export type Group = RowOf<typeof MonsterGroupVo>;
+type Group = RowOf<typeof MonsterGroupVo>;
 
 /** The place of the leader in a group. */
 const BOSS_PLACE = 5;

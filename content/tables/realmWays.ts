@@ -9,7 +9,7 @@ const COLUMNS = 8;
 /** The chance of a way to the row above. */
 const CROSSING_CHANCE = 0.34;
 
-export type Way = readonly [from: number, to: number];
+type Way = readonly [from: number, to: number];
 export interface RealmMap {
   /** The place of each point. The first one is the entrance. */
   places: [x: number, y: number][];

@@ -73,7 +73,7 @@ interface Reach {
 }
 
 /** Targets by their sign. */
-export const reaches: Record<string, Reach> = {
+const reaches: Record<string, Reach> = {
   单: { code: Reaches.nearest, words: '一名敌人', tag: '单体', share: 1 },
   前: { code: Reaches.front, words: '前排敌人', tag: '前排', share: 0.62 },
   后: { code: Reaches.back, words: '后排敌人', tag: '后排', share: 0.62 },

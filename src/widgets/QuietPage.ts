@@ -59,7 +59,7 @@ const QuietPageSkin = skin(
  * Fills a window's `page` if it is empty, and tells why, or what opens it: `quietPage('quiet')`, `this.quiet.show({
  * title })`.
  */
-export class QuietPage extends skinned(View, QuietPageSkin) {
+class QuietPage extends skinned(View, QuietPageSkin) {
   private press?: () => void;
 
   protected override childrenCreated(): void {

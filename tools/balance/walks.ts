@@ -55,7 +55,7 @@ const MOST_EVENINGS = 120;
  * All evenings of a player, until only the last stage is left, which can't be fought. Ends early if that takes far too
  * long.
  */
-export function walk(habits: Habits, seed: number): OwnEvening[] {
+function walk(habits: Habits, seed: number): OwnEvening[] {
   const walker = new Walker(habits, seed);
   const evenings: OwnEvening[] = [];
   while (walker.stage < LAST && evenings.length < MOST_EVENINGS) {

@@ -3,7 +3,7 @@ import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import type { Entry, Job, Plan } from './plan';
 
-export interface Answer {
+interface Answer {
   sources?: Plan[];
   entries?: Entry[];
   error?: string;

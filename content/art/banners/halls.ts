@@ -290,7 +290,7 @@ const beast = (
     at(352, 266, gift(red), 0.8) +
     at(612, 270, gift(gold), 0.64),
 });
-export const beasts: Record<number, ReturnType<typeof beast>> = {
+const beasts: Record<number, ReturnType<typeof beast>> = {
   1039: beast(hues.jade, () => heaven(morning), 'qinglong', 0.5),
   1040: beast(hues.blue, () => hills(hours.snow), 'baihu', 0.84),
   1041: beast(hues.vermilion, () => burst(hues.vermilion), 'zhuque', 0.92),

@@ -224,16 +224,16 @@ export const lane = ([deep, main, shine]: Hue, x = 470) => {
 };
 
 /** A fortune-teller's sky, with the circles of the stars. */
-export const starry = ([deep, main]: Hue, x = 478) =>
+export const starry = ([deep, main]: Hue) =>
   band(0, BANNER, dark(deep, 0.3), mix(deep, main, 0.4), mix(main, '#a04aa0', 0.4)) +
   starlight(4, 90, 230) +
   at(
-    x,
+    478,
     140,
     around(12, (k) => line('M0 -118V-132', '#ffe9b0', k % 3 ? 2 : 4)) +
       line(disc(112), '#ffe9b0', 2.4, 'opacity=".8"') +
       line(disc(140), '#ffe9b0', 1.6, 'opacity=".5" stroke-dasharray="3 9"'),
   ) +
-  glow(x, 150, 230, '#c08aff', 0.85) +
+  glow(478, 150, 230, '#c08aff', 0.85) +
   band(236, 64, mix(deep, main, 0.5), dark(deep, 0.3)) +
   line(`M0 236H${WIDTH}`, INK, 3);

@@ -38,11 +38,11 @@ export const gauntlet = [
   pair(54, 10, turned(14, spear(96))),
 ].join('');
 
-const junk = (hull = '#a8462e', cloth = '#f6e2b4') =>
-  at(-34, -26, sail(58, 40, cloth)) +
+const junk =
+  at(-34, -26, sail(58, 40, '#f6e2b4')) +
   at(14, -28, sail(86, 52, '#e0523a')) +
-  solid('M-84 -34Q-50 -20 0 -18T70 -42L86 -40Q80 -4 52 8H-50Q-76 -6 -84 -34Z', hull, {
-    on: flat('M-90 -12Q0 12 90 -18V20H-90Z', dark(hull)) + line('M-86 -27Q-50 -12 0 -10T88 -32', GOLD, 5),
+  solid('M-84 -34Q-50 -20 0 -18T70 -42L86 -40Q80 -4 52 8H-50Q-76 -6 -84 -34Z', '#a8462e', {
+    on: flat('M-90 -12Q0 12 90 -18V20H-90Z', dark('#a8462e')) + line('M-86 -27Q-50 -12 0 -10T88 -32', GOLD, 5),
   }) +
   at(
     60,
@@ -54,7 +54,7 @@ const junk = (hull = '#a8462e', cloth = '#f6e2b4') =>
 
 export const harbour = [
   oval(-4, 0, 92, 15, '#2a8db4'),
-  at(-4, -4, junk()),
+  at(-4, -4, junk),
   line('M-78 2Q-60 12 -40 8T0 12T40 8T66 0', '#ffffff', 5),
   ripples(80, '#d8f6ff'),
   at(66, 12, [

@@ -51,9 +51,6 @@ export function cell(
     scale,
   );
 }
-export const item = (name: string, x: number, y: number, grade: number, count: string | number, more?: Marks) =>
-  cell(x, y, grade, picture(name, 45, 45, 74), { count, ...more });
-
 /** An empty place for an item. */
 export const place = over(
   rect(2, 2, 86, 86, 14, '#d9b98a', pen(3.5)),

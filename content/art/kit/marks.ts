@@ -1,11 +1,7 @@
-import { dot, pen, petrified, rect, solid } from '../brush/ink';
+import { dot, pen, rect, solid } from '../brush/ink';
 import { write } from '../brush/lettering';
 import { at, list, over } from '../brush/place';
 import { star } from '../brush/shape';
-import { beside, padlock } from '../things/marks';
-
-/** Something that isn't open yet: drawn in stone, with a lock. */
-export const locked = (thing: string) => beside(petrified(thing), padlock, 0.5);
 
 /** The red dot on things that wait for the player. */
 export const redDot = (x: number, y: number) =>

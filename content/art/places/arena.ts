@@ -11,15 +11,15 @@ import { hanging, smallSword } from '../things/village';
 import { heaven, scene } from './scene';
 
 /** A row of spectators, in many colours. */
-export function watchers(seed: number, y: number, size: number, left = -20, right = 660) {
+export function watchers(seed: number, y: number, size: number) {
   const roll = dice(seed);
   const pick = (list: string[]) => list[Math.floor(roll() * list.length)];
-  return times(Math.ceil((right - left) / (24 * size)), (k) => {
+  return times(Math.ceil(680 / (24 * size)), (k) => {
     const hair = pick(['#3a2418', '#5a3a24', '#2a2a38', '#8a5a34', '#b0b0b8']);
     const robe = pick(['#c9563e', '#4a86b8', '#d9a93e', '#6f9c4a', '#8f6ab0', '#e6d6b4']);
     const arms = roll() < 0.22 ? line('M-9 8L-13 -14M9 8L13 -14', robe, 5) : '';
     return at(
-      left + k * 24 * size + roll() * 6,
+      k * 24 * size - 20 + roll() * 6,
       y - roll() * 5,
       [
         arms,
