@@ -7,9 +7,11 @@ import { setImmediate } from 'node:timers/promises';
 import { brotliCompressSync, gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type ClientOptions, WebSocket } from 'ws';
+import { encodeRequest } from '../src/core/net/frames';
 import { type RequestName, RmList } from '../src/core/net/RmList';
 import { accountOf } from '../src/page/shell';
-import { encodeRequest, type Reply, ReplyReader } from './core/protocol';
+import { ReplyReader } from '../test/replies';
+import type { Reply } from './core/protocol';
 import { Codes } from './core/refusal';
 import { type Host, serve } from './serve';
 

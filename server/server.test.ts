@@ -1,13 +1,15 @@
 import { afterAll, describe, expect, test } from 'vitest';
 import { Attempts } from '../src/config/attempts';
+import { encodeRequest } from '../src/core/net/frames';
 import { DAY } from '../src/engine/units';
 import { BareClient } from '../test/bareClient';
 import { timeAt } from '../test/days';
+import { ReplyReader } from '../test/replies';
 import { attemptsLeft, useAttempts } from './core/attempts';
 import { count, id } from './core/body';
 import { type Feature, request, slice } from './core/feature';
 import { grant, pay } from './core/goods';
-import { encodeRequest, type Reply, ReplyReader, State } from './core/protocol';
+import { type Reply, State } from './core/protocol';
 import { Codes, Refusal } from './core/refusal';
 import { tables } from './core/tables';
 import { World } from './core/world';

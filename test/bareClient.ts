@@ -1,10 +1,12 @@
 import type { Sent, Told } from '../server/contract';
 import type { Connection } from '../server/core/connection';
-import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
+import { type Reply, State } from '../server/core/protocol';
 import { Refusal } from '../server/core/refusal';
 import type { GameServer } from '../server/server';
+import { encodeRequest } from '../src/core/net/frames';
 import { type RequestName, RmList } from '../src/core/net/RmList';
 import { nameOf, type PushName } from './pushes';
+import { ReplyReader } from './replies';
 
 type IdOf<Name extends RequestName> = (typeof RmList)[Name]['command'];
 

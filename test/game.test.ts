@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
+import { type Reply, State } from '../server/core/protocol';
 import { UI_ID_BACKPACK } from '../src/core/constants';
+import { encodeRequest } from '../src/core/net/frames';
 import { button } from '../src/engine/button';
 import { clock } from '../src/engine/clock';
 import { TAP } from '../src/engine/component';
@@ -13,6 +14,7 @@ import { skin, skinned, View } from '../src/engine/skin';
 import { Stage } from '../src/engine/stage';
 import { type Game, play, takeErrors } from './game';
 import { monkey } from './monkey';
+import { ReplyReader } from './replies';
 
 const CounterSkin = skin(
   'CounterSkin',

@@ -1,33 +1,30 @@
-import { describe, expect, test } from 'vitest';
-import { encodeReply, encodeRequest, type Reply, ReplyReader, RequestReader, State } from './protocol';
+import { expect, test } from 'vitest';
+import { encodeRequest } from '../../src/core/net/frames';
+import { encodeReply, type Request, RequestReader, State } from './protocol';
 
-test('a request is encoded as length, token, id and an optional body', () => {
-  expect([...encodeRequest(1, 2250)]).toEqual([0, 0, 0, 6, 0, 0, 0, 1, 8, 202]);
-  expect(encodeRequest(1, 2250, {}).subarray(0, 4)).toEqual(Buffer.from([0, 0, 0, 8]));
+test('large replies are compressed', () => {
+  const [small, large] = [1_900_000_000_000, { text: '字'.repeat(2000) }].map((data) =>
+    encodeReply({ token: 7, id: 2250, state: State.success, data }),
+  );
+  expect(small[11]).toBe(0);
+  expect(large[11]).toBe(1);
+  expect(large.length).toBeLessThan(200);
 });
 
-describe('replies', () => {
-  const replies: Reply[] = [
-    { token: 7, id: 2250, state: State.success, data: 1_900_000_000_000 },
-    { token: 0, id: 6018, state: State.push, data: { text: '字'.repeat(2000) } },
-    { token: 8, id: 9000, state: State.failure, data: { errorCode: 2 } },
-    { token: 9, id: 5100, state: State.success, data: undefined },
-  ];
-  const stream = Buffer.concat(replies.map(encodeReply));
-
-  test('large replies are compressed', () => {
-    expect(encodeReply(replies[1])[11]).toBe(1);
-    expect(encodeReply(replies[1]).length).toBeLessThan(200);
-    expect(encodeReply(replies[0])[11]).toBe(0);
-  });
-
-  test.each([1, 3, 11, 50, stream.length])('the reader puts replies together from pieces of %i bytes', (size) => {
-    const reader = new ReplyReader();
-    const read: Reply[] = [];
-    for (let from = 0; from < stream.length; from += size)
-      read.push(...reader.read(stream.subarray(from, from + size)));
-    expect(read).toEqual(replies);
-  });
+test.each([1, 3, 11, 50, 1000])('the client’s requests are put together from pieces of %i bytes', (size) => {
+  const stream = Buffer.concat([
+    encodeRequest(7, 2250),
+    encodeRequest(8, 9000, { txt: '字' }),
+    encodeRequest(9, 5100, {}),
+  ]);
+  const reader = new RequestReader();
+  const read: Request[] = [];
+  for (let from = 0; from < stream.length; from += size) read.push(...reader.read(stream.subarray(from, from + size)));
+  expect(read).toEqual([
+    { token: 7, id: 2250, text: '' },
+    { token: 8, id: 9000, text: '{"txt":"字"}' },
+    { token: 9, id: 5100, text: '{}' },
+  ]);
 });
 
 test.each([-1, 0, 5, 64 * 1024 + 1, 2 ** 31 - 1])(
