@@ -16,7 +16,7 @@ const wide = (kind: Kind, isDown = false): Picture => ({
   width: 84,
   height: 64,
   borders: { left: 34, right: 34, top: 28, bottom: 32 },
-  body: button(0, 0, 84, '', kind, { isDown }),
+  body: button(kind, isDown),
 });
 const both = (kind: Kind) => ({ [kind]: wide(kind), [`${kind}Down`]: wide(kind, true) });
 

@@ -6,11 +6,11 @@ import { dot, flat, inked, pen, rect } from './brush/ink';
 import { brush, inlay, write } from './brush/lettering';
 import { glow } from './brush/light';
 import { at, type Drawing, over } from './brush/place';
-import { cell, grades, slot } from './kit/cells';
+import { cell, grades, lockedPlace } from './kit/cells';
 import { BLUE, GREEN, RED, SUN } from './kit/colours';
 import { starMark, UNREACHED } from './kit/marks';
 import { corners } from './kit/panels';
-import { picture } from './kit/pictures';
+import { type PictureName, picture } from './kit/pictures';
 import { panels, strip } from './panels';
 
 // The sheet "ui_json": frames of items and heroes by grade, stars, medals and seals. The client composes their names.
@@ -22,7 +22,7 @@ const byGrade = (name: (grade: string) => string, draw: (grade: number) => Pictu
 
 const square = (size: number, ...body: Drawing[]): Picture => ({ width: size, height: size, body: over(body) });
 
-const frame = (grade: number): Picture => square(90, cell(0, 0, grade, ''));
+const frame = (grade: number): Picture => square(90, cell(grade));
 
 /** The frame of an awakened hero, with gold corners. */
 const awakened = (grade: number): Picture =>
@@ -51,7 +51,7 @@ const starColors = ['#ffc83a', '#ff9a3c', '#ff5a48', '#c86aec', '#5ab4f4', '#ffc
 /** Pictures in the empty places of a hero's equipment: weapon, armour, helmet, boots. */
 const outlines = ['broadsword', 'chest-armor', 'visored-helm', 'boots'];
 
-const chest = (name: string, light: Drawing = ''): Picture => ({
+const chest = (name: PictureName, light: Drawing = ''): Picture => ({
   width: 84,
   height: 76,
   body: over(light, picture(name, 42, 38, 76)),
@@ -73,7 +73,7 @@ export const cells: Record<string, Picture> = {
   ),
   ui_50: panels.slot,
   ui_59: panels.slot,
-  ui_60: square(90, slot(0, 0, 90, true)),
+  ui_60: square(90, lockedPlace),
   ui_39: square(90, frame(7).body, rect(2, 2, 86, 86, 14, 'none', pen(4, SUN))),
   ...Object.fromEntries(
     outlines.map((name, k) => [`ui_${19 + k}`, square(90, at(45, 45, inlay(name, 58, '#8a5a2c')))]),

@@ -124,7 +124,7 @@ export const panels: Record<string, Picture> = {
   header: picture(640, 100, undefined, eaves),
   bottomBar: picture(16, BOTTOM + 4, sides(4, 12), at(0, 4, bar)),
   /** The title of a popup, on its upper edge. */
-  ribbon: picture(252, 76, sides(104, 36), ribbon(126, 32, '', 180)),
+  ribbon: picture(252, 76, sides(104, 36), ribbon(126, 32, 180)),
   /** Darkens everything behind a popup. */
   shade: picture(8, 8, 2, rect(0, 0, 8, 8, 0, '#1a0a06', 'opacity=".78"')),
   /** The background of a short line over a scene, which fades out to both sides. */

@@ -1,11 +1,9 @@
 import { dark, GOLD, INK, light } from '../brush/colour';
 import { dot, flat, line, pen, rect, rod } from '../brush/ink';
-import { inlay, run, write } from '../brush/lettering';
+import { inlay } from '../brush/lettering';
 import { at, over } from '../brush/place';
 import { AMBER, BLUE, CREAM, GAIN, GREEN, RED } from './colours';
-import { TEXT } from './measures';
 import { notched } from './panels';
-import { picture } from './pictures';
 
 const kinds = {
   main: RED,
@@ -18,33 +16,17 @@ const kinds = {
 };
 export type Kind = keyof typeof kinds;
 
-/** A button, 64 high. Its lower edge shows its thickness; a pressed button sinks into that edge. */
-export const button = (
-  x: number,
-  y: number,
-  w: number,
-  label: string,
-  kind: Kind = 'main',
-  {
-    icon,
-    h = 64,
-    size = TEXT + (h > 56 ? 2 : 0),
-    isDown = false,
-  }: { icon?: string; h?: number; size?: number; isDown?: boolean } = {},
-) => {
+/** A wide button, 84 by 64. Its lower edge shows its thickness; a pressed button sinks into that edge. */
+export const button = (kind: Kind, isDown: boolean) => {
   const color = kinds[kind];
-  const r = h / 4;
-  const mid = w / 2 + (icon ? 18 : 0);
   const face = [
-    rect(2, 2, w - 4, h - 8, r, GOLD, pen(2.5)),
-    line(`M${r} 5 H${w - r}`, light(GOLD, 0.7), 2),
-    flat(notched(7, 7, w - 14, h - 18, 7), color, 2.2),
-    line(`M20 13 H${w - 20}`, light(color, 0.55), 4),
-    line(`M18 ${h - 15} H${w - 18}`, dark(color, 0.3), 4),
-    label ? write(label, mid, h / 2 - 2, size, { to: 'middle', ink: 5 }) : '',
-    icon ? picture(icon, mid - run(label, size) / 2 - 22, h / 2 - 2, 38) : '',
+    rect(2, 2, 80, 56, 16, GOLD, pen(2.5)),
+    line('M16 5 H68', light(GOLD, 0.7), 2),
+    flat(notched(7, 7, 70, 46, 7), color, 2.2),
+    line('M20 13 H64', light(color, 0.55), 4),
+    line('M18 49 H66', dark(color, 0.3), 4),
   ];
-  return at(x, y, [rect(2, 2, w - 4, h - 2, r, dark(color, 0.55), pen(4)), at(0, isDown ? 5 : 0, face)]);
+  return over(rect(2, 2, 80, 62, 16, dark(color, 0.55), pen(4)), at(0, isDown ? 5 : 0, face));
 };
 
 const signs = {

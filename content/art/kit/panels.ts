@@ -1,9 +1,7 @@
 import { dark, GOLD, INK, light } from '../brush/colour';
 import { dot, flat, line, pen, rect, solid } from '../brush/ink';
-import { write } from '../brush/lettering';
 import { at, mirrored, over } from '../brush/place';
 import { LACQUER, PAPER, RED } from './colours';
-import { HEAD } from './measures';
 
 /** A frame whose corners are cut in, as on old chests. */
 export const notched = (x: number, y: number, w: number, h: number, n: number) =>
@@ -53,7 +51,7 @@ export const well = (x: number, y: number, w: number, h = 36) =>
   );
 
 /** The title of a popup. Its middle lies on the popup's upper edge. */
-export const ribbon = (x: number, y: number, label: string, w = 340) => {
+export const ribbon = (x: number, y: number, w: number) => {
   const h = w / 2;
   return at(x, y, [
     mirrored(
@@ -63,6 +61,5 @@ export const ribbon = (x: number, y: number, label: string, w = 340) => {
     solid(`M${-h} -30 H${h} V28 H${-h}z`, RED, { shade: 6, width: 4 }),
     line(`M${7 - h} -22 H${h - 7} M${7 - h} 19 H${h - 7}`, GOLD, 3),
     mirrored(solid(`M${h - 32} -12 L${h - 20} 0 L${h - 32} 12 L${h - 44} 0z`, GOLD, { shade: 2, width: 2.5 })),
-    label ? write(label, 0, -1, HEAD, { to: 'middle' }) : '',
   ]);
 };

@@ -4,7 +4,7 @@ import { document } from '../brush/document';
 import { line, oval, pen, rect, solid } from '../brush/ink';
 import { glow, HEIGHT, rays, WIDTH } from '../brush/light';
 import { over } from '../brush/place';
-import { picture } from '../kit/pictures';
+import { type PictureName, picture } from '../kit/pictures';
 import { ground, windowSheet } from '../make';
 import { lostField } from '../places/lostField';
 
@@ -39,7 +39,7 @@ const note = (color: string, edge: string) => ({
   body: rect(2, 2, 36, 36, 10, color, pen(2, edge)),
 });
 
-const way = (name: string) => ({ width: 100, height: 100, body: picture(name, 50, 50, 96) });
+const way = (name: PictureName) => ({ width: 100, height: 100, body: picture(name, 50, 50, 96) });
 
 /** The winners stand on a stage, the losers in a puddle. */
 const stage = over(

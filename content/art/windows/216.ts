@@ -1,7 +1,7 @@
 import { inked, line, rect, solid } from '../brush/ink';
 import { glow } from '../brush/light';
 import { at, list, over } from '../brush/place';
-import { pictures } from '../kit/pictures';
+import { type PictureName, pictures } from '../kit/pictures';
 import { windowSheet } from '../make';
 import { hungLantern } from '../things/yard';
 
@@ -11,7 +11,7 @@ const WIDTH = 640;
 const HEIGHT = 390;
 const BOARD = 188;
 
-const shelf = (x: number, y: number, ...wares: string[]) =>
+const shelf = (x: number, y: number, ...wares: PictureName[]) =>
   over(
     solid(`M${x - BOARD / 2} ${y} h${BOARD} v12 h${-BOARD}z`, '#c98a4c', { shade: 3 }),
     wares.map((name, k) => at(x - 52 + k * 52, y - 24, inked(pictures[name]), 0.54)),

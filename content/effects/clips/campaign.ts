@@ -9,7 +9,7 @@ import { gate } from '../../art/buildings/gates';
 import { tiled } from '../../art/buildings/halls';
 import { beams, twinkle } from '../../art/effects/glows';
 import { redDot } from '../../art/kit/marks';
-import { picture } from '../../art/kit/pictures';
+import { type PictureName, picture } from '../../art/kit/pictures';
 import { peak } from '../../art/land/rocks';
 import { puff, starlight } from '../../art/land/sky';
 import { pine } from '../../art/plants/trees';
@@ -96,7 +96,7 @@ const take: Puppet = {
 };
 
 /** An item of the next city's reward, which floats in front of its light. */
-const floating = (name: string): Puppet => ({
+const floating = (name: PictureName): Puppet => ({
   ...parts(['light', { y: -2 }], ['thing'], ['gleam', { x: 18, y: -20, alpha: 0 }]),
   animations: {
     daiji: motion(
