@@ -1,5 +1,5 @@
 import { Limits } from '../../src/config/shops';
-import { discounted } from '../../src/shop/rules';
+import { counters, discounted } from '../../src/shop/rules';
 import { midnight, weekOf } from '../core/days';
 import { type ShopRow, type ShopRules, slice } from '../core/feature';
 import { readGoods, writeGoods } from '../core/goods';
@@ -15,18 +15,18 @@ export const goodsOf = (shop: number): ShopRow[] => goods.all.filter(({ shop_id 
 // “已经售罄” “贵族等级不足” “现在没有这件商品”
 export const Refusals = { soldOut: 100312, vip: 100313, notOnSale: 100314 } as const;
 
-/** Kinds of limits. `field` is the answer's field with the counts, and `since` is when the present count has begun. */
-const limits: Record<number, { field: string; since(time: number): number }> = {
-  [Limits.daily]: { field: 'limitDailyReset', since: (time) => midnight(time) },
-  [Limits.ever]: { field: 'limitNeverReset', since: () => 0 },
-  [Limits.weekly]: { field: 'limitWeekReset', since: (time) => weekOf(time) },
-  [Limits.monthly]: { field: 'limitMonthReset', since: (time) => midnight(time, 1 - new Date(time).getDate()) },
+/** When the present count has begun, by kind of limit. */
+const begins: Record<number, (time: number) => number> = {
+  [Limits.daily]: (time) => midnight(time),
+  [Limits.ever]: () => 0,
+  [Limits.weekly]: (time) => weekOf(time),
+  [Limits.monthly]: (time) => midnight(time, 1 - new Date(time).getDate()),
 };
 
 /** How many of each of the goods the player has bought, and when that count has begun. */
 const savedPurchases = slice('sales', () => new Map<number, { since: number; count: number }>());
 
-const sinceFor = (player: Player, kind: number): number => limits[kind].since(player.world.now());
+const sinceFor = (player: Player, kind: number): number => begins[kind](player.world.now());
 
 /** How many the player has bought since the limit last started again. */
 export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
@@ -37,7 +37,7 @@ export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
 /** How much of a shop's goods the player has bought, for each kind of limit, in the client's format. */
 export const countsOf = (player: Player, shop: number): object =>
   Object.fromEntries(
-    Object.entries(limits).map(([kind, { field }]) => {
+    Object.entries(counters).map(([kind, field]) => {
       const limited = goods.all.filter(({ shop_id, buy_type }) => shop_id === shop && buy_type === Number(kind));
       const bought = limited.filter((row) => boughtOf(player, row) > 0);
       return [field, Object.fromEntries(bought.map((row) => [row.id, boughtOf(player, row)]))];
@@ -52,7 +52,7 @@ export function refusalOf(player: Player, row: ShopRow, count = 1): number | und
   if (player.vip < (row.vip ?? 0)) return Refusals.vip;
   const isSold = rulesOf(player, row.shop_id).every(({ sells }) => sells?.(player, row, count) ?? true);
   if (!isSold) return Refusals.notOnSale;
-  const isGone = row.buy_type in limits && boughtOf(player, row) + count > row.buy_number;
+  const isGone = row.buy_type in counters && boughtOf(player, row) + count > row.buy_number;
   return isGone ? Refusals.soldOut : undefined;
 }
 
@@ -69,7 +69,7 @@ export function saleOf(player: Player, shop: number, id: number, count = 1): Sho
 export function countSale(player: Player, row: ShopRow, count = 1): void {
   for (const { sold } of rulesOf(player, row.shop_id)) sold?.(player, row);
   const kind = row.buy_type;
-  if (!(kind in limits)) return;
+  if (!(kind in counters)) return;
   savedPurchases(player).set(row.id, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
 }
 

@@ -1,11 +1,12 @@
 import { ActivityData, type ActivityVo } from '../activity/hub/ActivityData';
 import { Halls } from '../config/halls';
-import { Limits, Shops } from '../config/shops';
+import { Shops } from '../config/shops';
 import { fromFeatures, isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { ServerClock } from '../core/time/ServerClock';
 import { assign } from '../engine/assign';
 import { single } from '../engine/single';
+import { counters } from './rules';
 import { ShopDefinition, ShopHallDefinition, ShopVo } from './tables';
 
 /**
@@ -14,13 +15,6 @@ import { ShopDefinition, ShopHallDefinition, ShopVo } from './tables';
  */
 export const EnumShopState = { none: -1, can: 0, hav: 1, lock: 2 };
 
-/** For each kind of limit, the field that counts what the player has bought in its present period. */
-const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWeekReset' | 'limitMonthReset'> = {
-  [Limits.daily]: 'limitDailyReset',
-  [Limits.ever]: 'limitNeverReset',
-  [Limits.weekly]: 'limitWeekReset',
-  [Limits.monthly]: 'limitMonthReset',
-};
 /** A shop as the server sends it: how many of each goods the player has bought, and more for some shops. */
 type ShopReply = {
   shopId: number;
