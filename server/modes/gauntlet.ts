@@ -2,6 +2,7 @@ import { metAt } from '../../content/tables/ggzj_battle';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { ChestState } from '../../src/modes/gauntlet/rules';
 import type { GgzjBattleVo } from '../../src/modes/gauntlet/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -22,9 +23,6 @@ const fights = rows<Row<typeof GgzjBattleVo>>('ggzj_battle');
 const ends = new Map(fights.all.map(({ chapter, id }) => [chapter, id]));
 const chapters = [...ends.keys()];
 
-/** States of a chapter's chest, as the client knows them. */
-const Chest = { closed: 0, waits: 1, claimed: 2 } as const;
-
 const saved = slice('gauntlet', ({ past }: Player) => {
   const won = fights.all.filter(({ id }) => metAt(id) <= past).length;
   return {
@@ -41,8 +39,8 @@ const saved = slice('gauntlet', ({ past }: Player) => {
 
 function chestOf(player: Player, chapter: number): number {
   const { won, chests } = saved(player);
-  if (chests.has(chapter)) return Chest.claimed;
-  return won >= ends.get(chapter)! ? Chest.waits : Chest.closed;
+  if (chests.has(chapter)) return ChestState.claimed;
+  return won >= ends.get(chapter)! ? ChestState.waits : ChestState.closed;
 }
 
 /** The row of a fight that the player has won. Refuses others. */
@@ -101,7 +99,7 @@ export const gauntletFeature = {
     WAR_GGZJBATTLELINGQU: request({ level: id }, (player, { level }) => {
       const { chapter, chapter_reward } = wonFight(player, level);
       if (ends.get(chapter) !== level) throw new Refusal(Codes.missing);
-      if (chestOf(player, chapter) !== Chest.waits) throw new Refusal(Codes.rewardTaken);
+      if (chestOf(player, chapter) !== ChestState.waits) throw new Refusal(Codes.rewardTaken);
       grantQuietly(player, chapter_reward);
       saved(player).chests.add(chapter);
     }),
@@ -116,6 +114,7 @@ export const gauntletFeature = {
     }),
   },
   entered(player) {
-    if (chapters.some((chapter) => chestOf(player, chapter) === Chest.waits)) lightDots(player, RedDots.gauntletChest);
+    if (chapters.some((chapter) => chestOf(player, chapter) === ChestState.waits))
+      lightDots(player, RedDots.gauntletChest);
   },
 } satisfies Feature;

@@ -1,6 +1,6 @@
 import { ActivityData, type ActivityVo } from '../activity/hub/ActivityData';
 import { Halls } from '../config/halls';
-import { Shops } from '../config/shops';
+import { Limits, Shops } from '../config/shops';
 import { fromFeatures, isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { ServerClock } from '../core/time/ServerClock';

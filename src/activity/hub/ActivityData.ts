@@ -6,7 +6,7 @@ import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ALWAYS, BY_DAYS } from '../../shop/rules';
-import { ShopHallDefinition } from '../../shop/tables';
+import { goodsOf, ShopHallDefinition } from '../../shop/tables';
 
 /** A running activity as the server sends it. Each kind has its own fields. */
 export interface ActivityVo {
@@ -97,6 +97,8 @@ const PAID_FIRST: number[] = [
 export const GoodsMarks = { due: 1, claimed: 2 } as const;
 export const markOf = ({ shop_id, id }: { shop_id: number; id: number }): number =>
   ActivityData.instance.actList[shop_id]?.goodsMap?.[id] ?? 0;
+/** Whether the player can claim such goods in an event. */
+export const isAnyDue = (hall: number): boolean => goodsOf(hall).some((goods) => markOf(goods) === GoodsMarks.due);
 
 /** The group of goods and rewards that an activity has at the moment. */
 export const groupOf = (hall: number): number => ActivityData.instance.actList[hall]?.group || 1;

@@ -20,6 +20,7 @@ import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { signOf } from '../../core/ui/places';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { eventIcon } from '../../widgets/events/eventIcon';
+import { isAnyDue } from '../hub/ActivityData';
 import { TimeHdData } from '../timed/TimeHdData';
 import { HemlaController } from './HemlaCommands';
 import { HemlaModule, isEnvelopesOn } from './HemlaModule';
@@ -29,7 +30,6 @@ import { gearTime, signOfGear, signOfGifts } from './RedEquipData';
 import { HuodLibPanel, RedEquipPanel, RedEquipPanel1 } from './RedEquipPanel';
 import { packTime, signOfPacks, TimeLbaoModule } from './TimeLbaoModule';
 import { isGiftOpen } from './WuxianHaol';
-import { isWaiting } from './wuxBTGM';
 
 const views = later(() => import('./views'));
 
@@ -73,23 +73,23 @@ export const packs = feature({
     '266.2': tab(Halls.goldSale, Functions.moreGifts, 'discount', { panel: () => new views.WuxianHaolPanel3() }),
     '269.0': tab(Halls.playedPacks, Functions.endlessGifts, 'online', {
       panel: () => new views.wuxBTGMPanel1(),
-      note: isWaiting,
+      note: isAnyDue,
       stays: () => true,
     }),
     '269.1': tab(Halls.packsWithGift, Functions.endlessBargains, 'dailyPacks', {
       panel: () => new views.wuxBTGMPanel2(),
-      note: isWaiting,
+      note: isAnyDue,
       stays: () => true,
     }),
     '270.0': tab(Halls.dailyHero, Functions.heroOfDay, 'heroOfDay', {
       panel: () => new views.oneShJiangPanel1(),
       note: isDayWaiting,
-      stays: isWaiting,
+      stays: isAnyDue,
     }),
     '270.1': tab(Halls.dailyDeal, Functions.heroBargains, 'discount', {
       panel: () => new views.oneShJiangPanel2(),
       note: isDayWaiting,
-      stays: isWaiting,
+      stays: isAnyDue,
     }),
   },
   actions: {

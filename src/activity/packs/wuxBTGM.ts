@@ -32,9 +32,6 @@ class Played {
 }
 const played = (): number => single(Played).time;
 
-export const isWaiting = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === GoodsMarks.due);
-
 class Minutes extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const left = goods.condition * MINUTE - played();

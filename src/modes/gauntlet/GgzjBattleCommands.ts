@@ -8,13 +8,14 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { VipData } from '../../shop/vip/VipData';
-import { ChestState, GgzjBattleData } from './GgzjBattleData';
+import { GgzjBattleData } from './GgzjBattleData';
 import {
   GgzjBattleEvent,
   GgzjBattleLingQuEvent,
   GgzjBattleRewardEvent,
   GgzjBattleSaoDangEvent,
 } from './GgzjBattleEvents';
+import { ChestState } from './rules';
 import { GgzjBattleDefinition } from './tables';
 
 const GgzjBattleCommand = command(GgzjBattleEvent, RmList.WAR_GGZJBATTLE, {

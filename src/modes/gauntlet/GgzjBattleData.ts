@@ -9,9 +9,8 @@ import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { VipData } from '../../shop/vip/VipData';
+import { ChestState } from './rules';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
-
-export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
 
 interface ChapterReply {
   chapterId: number;

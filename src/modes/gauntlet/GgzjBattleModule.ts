@@ -34,11 +34,12 @@ import { showFigure } from '../../widgets/heroes/figure';
 import { Module } from '../../widgets/Module';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { GauntletChain } from './GauntletChain';
-import { ChestState, GgzjBattleData } from './GgzjBattleData';
+import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleEvent, GgzjBattleLingQuEvent, GgzjBattleRewardEvent } from './GgzjBattleEvents';
 import { GgzjBattleRender } from './GgzjBattleRender';
 import { GgzjBattleRender1 } from './GgzjBattleRender1';
 import { GgzjGongJPanel } from './GgzjGongJPanel';
+import { ChestState } from './rules';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
 /** Milliseconds for which the chapter's reward shines when the chapter opens. */
