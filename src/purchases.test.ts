@@ -1,23 +1,23 @@
 import { expect, test } from 'vitest';
-import { play } from '../../test/game';
-import { ChinaHdRWEvent } from '../activity/festival/ChinaHdEvents';
-import { JieRiDrawEvent } from '../activity/festival/JieRiEvents';
-import { SummerHdRWEvent } from '../activity/festival/SummerHdEvents';
-import { HuoDong5OneEvent, HuoDongDavEvent, Huodong2DrawEvent, RBen8DrawEvent } from '../activity/hub/ActivityEvents';
-import { HallKinds, Halls } from '../config/halls';
-import { Shops } from '../config/shops';
-import * as channels from '../core/constants';
-import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
-import { SocketService } from '../core/net/SocketService';
-import { CountryWarSeqEvent } from '../country/war/CountryWarEvents';
-import { RoleAwakenZhHEvent } from '../growth/awakening/RoleAwakenEvents';
-import { LianLuDzaoEvent, LianLuDzaoEvent1 } from '../growth/forge/LianLuEvents';
-import { ShenChongXiLEvent } from '../growth/pets/ShenChongEvents';
-import { GgzjBattleSaoDangEvent } from '../modes/gauntlet/GgzjBattleEvents';
-import { RecruitRecruitEvent, RecruitRefreshEvent } from '../player/recruit/RecruitEvents';
-import { ShenMiShopEvent } from './mystery/ShenMiShopEvents';
-import { ActivityPayEvent } from './recharge/PayEvents';
-import { ShopExchangeInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
+import { play } from '../test/game';
+import { ChinaHdRWEvent } from './activity/festival/ChinaHdEvents';
+import { JieRiDrawEvent } from './activity/festival/JieRiEvents';
+import { SummerHdRWEvent } from './activity/festival/SummerHdEvents';
+import { HuoDong5OneEvent, HuoDongDavEvent, Huodong2DrawEvent, RBen8DrawEvent } from './activity/hub/ActivityEvents';
+import { HallKinds, Halls } from './config/halls';
+import { Shops } from './config/shops';
+import * as channels from './core/constants';
+import { type MvcEvent, MvcEventDispatcher } from './core/mvc/events';
+import { SocketService } from './core/net/SocketService';
+import { CountryWarSeqEvent } from './country/war/CountryWarEvents';
+import { RoleAwakenZhHEvent } from './growth/awakening/RoleAwakenEvents';
+import { LianLuDzaoEvent, LianLuDzaoEvent1 } from './growth/forge/LianLuEvents';
+import { ShenChongXiLEvent } from './growth/pets/ShenChongEvents';
+import { GgzjBattleSaoDangEvent } from './modes/gauntlet/GgzjBattleEvents';
+import { RecruitRecruitEvent, RecruitRefreshEvent } from './player/recruit/RecruitEvents';
+import { ShenMiShopEvent } from './shop/mystery/ShenMiShopEvents';
+import { ActivityPayEvent } from './shop/recharge/PayEvents';
+import { ShopExchangeInfoEvent, ShopUpdateInfoEvent } from './shop/ShopEvents';
 
 /** Purchases that a single tap pays for, without a question. */
 const purchases: [string, MvcEvent][] = [
