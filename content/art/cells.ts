@@ -4,7 +4,6 @@ import { country, grade, rankPlace } from './badges/badges';
 import { GOLD } from './brush/colour';
 import { dot, flat, inked, pen, rect } from './brush/ink';
 import { brush, inlay, write } from './brush/lettering';
-import { glow } from './brush/light';
 import { at, type Drawing, over } from './brush/place';
 import { cell, grades, lockedPlace } from './kit/cells';
 import { BLUE, GREEN, RED, SUN } from './kit/colours';
@@ -51,10 +50,10 @@ const starColors = ['#ffc83a', '#ff9a3c', '#ff5a48', '#c86aec', '#5ab4f4', '#ffc
 /** Pictures in the empty places of a hero's equipment: weapon, armour, helmet, boots. */
 const outlines = ['broadsword', 'chest-armor', 'visored-helm', 'boots'];
 
-const chest = (name: PictureName, light: Drawing = ''): Picture => ({
+const chest = (name: PictureName): Picture => ({
   width: 84,
   height: 76,
-  body: over(light, picture(name, 42, 38, 76)),
+  body: picture(name, 42, 38, 76),
 });
 
 /** A word in a cell's corner. */
@@ -72,9 +71,7 @@ export const cells: Record<string, Picture> = {
     (grade) => seal('觉', grades[grade], 34),
   ),
   ui_50: panels.slot,
-  ui_59: panels.slot,
   ui_60: square(90, lockedPlace),
-  ui_39: square(90, frame(7).body, rect(2, 2, 86, 86, 14, 'none', pen(4, SUN))),
   ...Object.fromEntries(
     outlines.map((name, k) => [`ui_${19 + k}`, square(90, at(45, 45, inlay(name, 58, '#8a5a2c')))]),
   ),
@@ -103,7 +100,6 @@ export const cells: Record<string, Picture> = {
   /** The seal of a hero in reserve. */
   reserve: seal('援', GREEN),
   ui_box3: chest('goldChest'),
-  ui_box3s: chest('goldChest', glow(42, 38, 42, '#fff3a8', 0.9)),
   ui_box3s1: chest('openChest'),
   /** The plate that shows a change of power, and the sign before the number. */
   ui_38: {
@@ -127,8 +123,6 @@ export const toast: Picture = {
 
 /** Pictures that the client also asks for without the name of their sheet. */
 export const singles: Record<string, Picture> = {
-  ui_106: panels.slot,
-  ui_59: panels.slot,
   ...byGrade(
     (grade) => `ui_5${grade}`,
     (grade) => cells[`ui_5${grade}`],
