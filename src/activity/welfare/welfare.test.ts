@@ -14,8 +14,8 @@ import {
 import { fromFeatures, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
-import { DAY } from '../../engine/units';
 import { UIManager } from '../../core/ui/UIManager';
+import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
