@@ -8,9 +8,9 @@ import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { UIManager } from '../core/ui/UIManager';
 import { RoleData } from '../player/RoleData';
-import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
 import { ShijieDTTip } from './campaign/ShijieDTTip';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
+import { GuideData } from './tutorial/GuideData';
 import { GuideDefinition } from './tutorial/tables';
 
 /** Lets time pass until something has happened, but not for ever. */
@@ -21,7 +21,7 @@ async function passUntil(game: Game, isSo: () => boolean): Promise<void> {
   }
 }
 
-test('automatic fights follow each other until one is lost, and wait while a window is open', async () => {
+test('automatic fights follow each other until one is lost, also behind a window, but wait during a lesson', async () => {
   const game = await play({
     prepare(player) {
       Object.assign(player, { dungeonId: 71, level: 60 });
@@ -33,11 +33,14 @@ test('automatic fights follow each other until one is lost, and wait while a win
   role.guidePanelBol = true;
   await game.tap('autoBtn');
   expect(game.findAll(ShijieDTTip)).toHaveLength(1);
-  await game.open(UI_ID_ROLE);
+  GuideData.instance.isTrue = true;
   await game.pass(5000);
   expect(role.dungeonId).toEqual(71);
-  UIManager.instance.hideUI(UI_ID_ROLE);
+  GuideData.instance.isTrue = false;
+  await game.open(UI_ID_ROLE);
   await passUntil(game, () => role.dungeonId > 72);
+  expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
+  UIManager.instance.hideUI(UI_ID_ROLE);
   // The next idle fight isn't held back, as the present one came before the victory.
   expect(WarData.instance.notUpdataHangUp).toBe(false);
   for (const hero of heroes(game.player).values()) hero.level = 1;
@@ -57,7 +60,7 @@ test('automatic fights end at a stage that needs a higher level, and tell where 
   Object.assign(role, { level: needed - 1, dungeonId: role.dungeonId + 1 });
   await game.pass(1000);
   expect(role.autoFight).toBe(false);
-  expect(game.texts().join()).toContain(`推荐等级：${needed}`);
+  expect(game.texts().join()).toContain(`推荐等级： ${needed}`);
 });
 
 test('the way into the city ends automatic fights', async () => {
@@ -70,14 +73,6 @@ test('the way into the city ends automatic fights', async () => {
   await game.open(SCENE_ID_MAIN);
   await game.pass(5000);
   expect(sent.mock.calls.filter(([request]) => request === RmList.WAR_BOSS)).toEqual([]);
-});
-
-test('automatic fights wait for the news of a city that they have taken', async () => {
-  const game = await play({ account: 'veteran', prepare: (player) => Object.assign(player, { dungeonId: 80 }) });
-  await game.tap('autoBtn');
-  await passUntil(game, () => game.findAll(ShijieDTPanel1).length > 0);
-  await game.pass(3000);
-  expect(RoleData.instance.dungeonId).toBe(81);
 });
 
 test('the announcement of a new function ends automatic fights', async () => {

@@ -11,7 +11,6 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
-import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIUtil } from '../core/util/UIUtil';
 import { type Component, TAP } from '../engine/component';
@@ -166,8 +165,8 @@ export class FightControls {
   }
   private fightUnseen(): void {
     const role = RoleData.instance;
-    // The fight waits for another turn while something covers the screen, and after an announcement.
-    if (PopUpManager.instance.isBusy || role.guidePanelBol) {
+    // The fight waits for another turn after an announcement, and during a lesson, which its result would cover.
+    if (role.guidePanelBol || GuideData.instance.isTrue || WarData.instance.isPast) {
       role.guidePanelBol = false;
       this.autoFight();
       return;
