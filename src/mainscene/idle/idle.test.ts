@@ -152,7 +152,7 @@ test('the card for idle time is shown while it is sold, and raises the idle rewa
   expect(show({})).toEqual([true, false, 20, 1]);
   expect(show({ [card.id]: 0 })).toEqual([false, true, 24, 3]);
   expect(show({ [card.id]: 1 })).toEqual([false, false, 24, 3]);
-  // The popup shows the part of the month's card separately, and adds it to the hour.
+  // The percentage of the month's card is only shown.
   const bonuses = () => panel().vip.text.match(/\d+%/g);
   const hour = () => Number(panel().count4.text.replace('+', ''));
   const before = hour();
@@ -160,5 +160,5 @@ test('the card for idle time is shown while it is sold, and raises the idle rewa
   ActivityData.instance.actList[Halls.monthCards] = { shopId: Halls.monthCards, goodsMap: { 1900: 0 } };
   RoleData.instance.quickChange++;
   expect(bonuses()).toEqual(['10%', '20%']);
-  expect(hour()).toBeGreaterThan(before);
+  expect(hour()).toBe(before);
 });

@@ -1,5 +1,4 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
-import { cardsGain } from '../../activity/welfare/WelfareData';
 import { Attempts, priceOfMore } from '../../config/attempts';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
@@ -40,10 +39,10 @@ export function quickPrice(): number {
   return used && priceOfMore(VipPowerDefinition.instance.getVo(Attempts.quickClaims), used);
 }
 
-/** Percent by which idle time brings more. The month's cards aren't part of it. */
+/** Percent by which idle time brings more. */
 export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idleGains) + withCard(Tuning.idleCardGain);
 /** How many steps an hour counts for, with all bonuses. A stage's row has the rewards of one step. */
-export const hourRate = (): number => (STEPS_PER_HOUR * (100 + idleBonus() + cardsGain())) / 100;
+export const hourRate = (): number => (STEPS_PER_HOUR * (100 + idleBonus())) / 100;
 
 /** Number of steps in the present idle time. */
 export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS_PER_HOUR) / HOUR_SECONDS);
