@@ -12,7 +12,7 @@ import { periodOf } from '../activity/hub/periods';
 import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { charge, costGoods, exchange, grant, grantQuietly, sendTotal } from '../core/goods';
+import { charge, costGoods, exchange, grant, sendTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
@@ -62,9 +62,7 @@ const wornBy = (player: Player, hero: number): LifeStar[] =>
   allStars(player).filter(({ belongPid }) => belongPid === hero);
 const inBag = (player: Player): LifeStar[] => allStars(player).filter(({ belongPid }) => !belongPid);
 
-/** `show` tells the client that the screen shows the gain by itself. */
-const sendStar = (player: Player, star: LifeStar): void =>
-  player.pushLater(STARS, { ...star, num: 1, ...(player.isQuiet && { show: 1 }) }, star.id);
+const sendStar = (player: Player, star: LifeStar): void => player.pushLater(STARS, { ...star, num: 1 }, star.id);
 
 function addStar(player: Player, itemId: number, more: Partial<LifeStar> = {}): void {
   const star = { id: player.world.nextId(), itemId, lv: 1, belongPid: 0, position: 0, ...more };
@@ -159,7 +157,7 @@ function draw(player: Player, type: number): number[] {
     `[${draw.goods}:${bonus ?? tunedText(Tuning.starDraws[type - 1])}]`,
     some({ star_point: tuned(Tuning.starDrawPoints[type - 1]) }),
   );
-  grantQuietly(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));
+  grant(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));
   return drawn;
 }
 

@@ -5,7 +5,6 @@ import { tunedText } from '../../config/loading/ConfigDefinition';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { Periods } from '../../config/periods';
 import { Shops } from '../../config/shops';
-import { showGain } from '../../config/showGain';
 import { Tuning } from '../../config/tuning';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { UI_ID_LIFESTAR } from '../../core/constants';
@@ -277,14 +276,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     const { x, y } = cell;
     assign(cell, { x: from.x - 40, y: from.y - 40 });
     tween<Component>(cell).to({ x, y }, FLIGHT_TIME);
-    this.after(
-      FLIGHT_TIME,
-      () => {
-        showGain(star);
-        this.playNext();
-      },
-      'sky',
-    );
+    this.after(FLIGHT_TIME, () => this.playNext(), 'sky');
   }
 
   /** Puts the star into the next free place of the row. */
@@ -303,7 +295,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
       stopTweens(this.cellAt(k));
       assign(this.cellAt(k), place);
     });
-    while (this.coming.length) showGain(this.land(this.coming[0]).data!);
+    while (this.coming.length) this.land(this.coming[0]);
   }
 
   private darken(): void {

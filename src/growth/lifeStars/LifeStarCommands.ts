@@ -19,10 +19,10 @@ import { LifeStarDefinition } from './tables';
 /** Takes stars that are new or have changed. The player is shown the new ones. */
 export const LifeStarChangeCommand = command(LifeStarChangeEvent, ({ data }) => {
   const stars = LifeStarData.instance;
-  for (const { show, ...record } of Array.isArray(data) ? data : []) {
+  for (const record of Array.isArray(data) ? data : []) {
     const star = LifeStarDefinition.instance.getVo(record.itemId);
     initObject(star, record);
-    if (stars.hasInit && show !== 1 && !stars.getVo(star.id)) showGain(star);
+    if (stars.hasInit && !stars.getVo(star.id)) showGain(star);
     stars.addVo(star);
   }
   stars.hasInit = true;

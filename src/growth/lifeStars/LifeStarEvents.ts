@@ -8,8 +8,6 @@ interface StarRecord {
   belongPid: number;
   position: number;
   num: number;
-  /** 1 if another part of the screen shows the gain. */
-  show?: number;
 }
 
 /** Stars that are new or have changed. */

@@ -125,7 +125,7 @@ test('raising ten levels of a life star stops when the stardust is used up', asy
   expect(game.toasts()).toHaveLength(1);
 });
 
-test('asking the sky brings a star for a ticket and five for gold, which are named when they have landed', async () => {
+test('asking the sky brings a star for a ticket and five for gold, and a toast names each', async () => {
   const game = await start([], some({ starTicket: 1, gold: 1000 }));
   const points = held(game.player, 'star_point');
   const gold = held(game.player, 'gold');
@@ -134,12 +134,10 @@ test('asking the sky brings a star for a ticket and five for gold, which are nam
   luck.push(0.9, 0);
   await game.tap(game.find(LifeStarAstrologyPanel).btn0);
   expect(stars(game).map(({ itemId }) => itemId)).toEqual([401]);
-  expect(game.toasts()).toEqual(['获得 星象积分 x10']);
+  expect(game.toasts().sort()).toEqual(['获得 星象积分 x10', '获得 清辉燃星 x1']);
   await game.pass(4000);
-  expect(game.toasts()).toEqual(['获得 清辉燃星 x1']);
   luck.push(...Array(5).fill([0.5, 0.2]).flat());
   await game.tap(game.find(LifeStarAstrologyPanel).btn2);
-  // When the player leaves the tab, the stars that are still on their way are shown at once.
   await tab(game, 0);
   expect(stars(game)).toHaveLength(6);
   expect(game.toasts()).toHaveLength(6);
