@@ -21,7 +21,7 @@ const MiJingTshPanel2Skin = skin(
       align: 'center',
       verticalAlign: 'middle',
     }),
-    button('btn3', { centerX: 0, bottom: 32, width: 216, textId: 1000002 /* 确定 */ }),
+    button('btn3', { centerX: 0, bottom: 32, width: 216, textId: 1007729 /* 继续 */ }),
   ),
 );
 

@@ -62,7 +62,7 @@ const MiJingTshPanel3Skin = skin(
     { height: 560, width: 640 },
     ribbonTitle({ textId: 1007709 /* 选一道祝福 */, y: -20 }),
     list('list', { x: 8, y: 70, itemRenderer: () => MiJingTshRender, layout: row({ hgap: 6 }) }),
-    button('takeBtn', { centerX: 0, bottom: 24, width: 240, height: 76, textId: 1000002 /* 确定 */ }),
+    button('takeBtn', { centerX: 0, bottom: 24, width: 240, height: 76, textId: 1007729 /* 继续 */ }),
   ),
 );
 

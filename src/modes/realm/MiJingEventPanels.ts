@@ -63,7 +63,7 @@ const MiJingTshPanel1Skin = skin(
       image('priceIcon', { x: 10, y: 8, width: 56, height: 56 }),
       richLabel('priceLb', { look: 'onPaper', x: 74, y: 22, width: 124, align: 'center', fit: true }),
     ),
-    button('btn3', { right: 28, y: 550, width: 308, height: 76, textId: 1007729 /* 进入 */ }),
+    button('btn3', { right: 28, y: 550, width: 308, height: 76, textId: 1007729 /* 继续 */ }),
   ),
 );
 

@@ -111,14 +111,14 @@ async function meet(game: Game, chance: () => number): Promise<void> {
   if (game.findAll(MiJingTshPanel).length) {
     await game.tap('出战');
   } else if (game.findAll(MiJingTshPanel1).length) {
-    await game.tap('进入');
+    await game.tap('继续');
     await game.pass(600);
   } else if (game.findAll(MiJingTshPanel3).length) {
     const offers = game.findAll(MiJingTshRender);
     const chosen = offers[Math.floor(chance() * offers.length)];
     await game.tap(chosen);
     expect(offers.filter(({ chosen }) => chosen.visible)).toEqual([chosen]);
-    await game.tap('确定');
+    await game.tap('继续');
   }
   if (game.findAll(MiJingRolePanel1).length) {
     if (!game.findAll(MiJingRolePic1).some(({ vo }) => vo)) await game.tap(game.findAll(MiJingRolePic2)[0]);
@@ -280,7 +280,7 @@ test('friends who are asked for help beat the summoned boss, and the list then n
   await game.open(UI_ID_COPY);
   await game.pass(600);
   await walkTo(game, spot.id);
-  await game.tap('进入');
+  await game.tap('继续');
   await game.pass(600);
   await walkTo(game, spot.id);
   await game.tap('好友助战');
