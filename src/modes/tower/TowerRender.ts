@@ -80,10 +80,11 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     const leader = isWon ? undefined : tower.getBossID(group_config);
     showFigure(this.foe, leader, { x, y: FEET.y, room: MOST_HEIGHT, looksRight: !this.isOnRight });
     this.showClip(this.attack, 'gongjitexiao', isNext, 0.76);
-    this.showClip(this.chest, 'xiaobaoxiang', boss === 1 && floor > cleared, isNext ? 0.6 : 1);
+    // The chest moves aside for the button to fight, and for the mark of a cleared floor.
+    const isAside = isNext || floor <= cleared;
+    this.showClip(this.chest, 'xiaobaoxiang', boss === 1 && !isWon, isAside ? 0.6 : 1);
     this.showClip(this.won, 'boxmc1', isWon);
-    // The chest moves aside only if the button to fight needs the room.
-    this.chest.x = (this.isOnRight ? mirrored.chest : 244) + (isNext ? 84 * (this.isOnRight ? -1 : 1) : 0);
+    this.chest.x = (this.isOnRight ? mirrored.chest : 244) + (isAside ? 84 * (this.isOnRight ? -1 : 1) : 0);
   }
 
   private showClip(place: Component, name: string, isShown: boolean, scale = 1): void {

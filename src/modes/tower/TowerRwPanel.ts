@@ -11,7 +11,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { ItemRender } from '../../widgets/goods/itemCells';
+import { BossRWRender, ItemRender } from '../../widgets/goods/itemCells';
 import { TowerData } from './TowerData';
 import { TowerBossRWEvent } from './TowerEvents';
 import type { TowerVo } from './tables';
@@ -53,6 +53,7 @@ export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
     const [title, note] = words[chest];
     this.title.text = getLanguage(title);
     this.hint.text = getLanguage(note);
+    this.list.itemRenderer = chest === 'closed' ? BossRWRender : ItemRender;
     this.list.dataProvider = getRewards(floor.boss_reward);
     if (chest === 'opened') MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBossRWEvent());
   }
