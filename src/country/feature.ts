@@ -76,7 +76,7 @@ export const country = feature({
   },
   news: {
     [NewsKinds.country]: {
-      pic: ({ id }) => `${CountryEventDefinition.instance.getVo(id).pic}1_png`,
+      pic: ({ id }) => `250_json.${CountryEventDefinition.instance.getVo(id).pic}`,
       text: 1006431 /* 国家传来新见闻 */,
       leads: [`0,${SCENE_ID_COUNTRY}`],
     },

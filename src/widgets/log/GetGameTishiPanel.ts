@@ -1,17 +1,20 @@
 import { fromFeatures } from '../../core/feature';
 import type { News, NewsKind } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { assign } from '../../engine/assign';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { CornerNotice, NOTICE, noticeFrame } from '../CornerNotice';
 import { visit } from '../visit';
 
+const PICTURE = { x: 10, y: 10, width: 64, height: 64 };
+
 const GetGameTishiPanelSkin = skin(
   'GetGameTishiPanelSkin',
   NOTICE,
   noticeFrame(
-    image('pic', { x: 10, y: 10, width: 64, height: 64 }),
+    image('pic', PICTURE),
     label('nameLb', { x: 80, y: 32, width: 124, height: 48, size: 20, verticalAlign: 'middle' }),
   ),
 );
@@ -37,6 +40,7 @@ export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTish
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.title.text = getLanguage(1001838 /* 消息 */);
+    this.pic.on('came', this.shape, this);
   }
 
   override show(id: number, type: number, pid: string | number = 0, name = ''): void {
@@ -49,8 +53,16 @@ export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTish
   protected tell(notice: Notice): void {
     const { pic, text, button = GO, value } = kindOf(notice);
     this.pic.source = typeof pic === 'string' ? pic : pic(notice);
+    this.shape();
     this.nameLb.text = getLanguage(text, ...(value ? [value(notice)] : []));
     this.btn.text = getLanguage(button);
+  }
+
+  /** Keeps the shape of pictures that are higher than wide, such as the pins of a map. */
+  private shape(): void {
+    const { texture } = this.pic;
+    const width = Math.min(1, texture.width / texture.height) * PICTURE.width;
+    assign(this.pic, { width, x: PICTURE.x + (PICTURE.width - width) / 2 });
   }
 
   protected follow(notice: Notice): void {
