@@ -103,8 +103,10 @@ class DayRow extends ClaimRow<ShopVo> {
       const rewards = goodsOf(shop_id)
         .map((day) => day.reward)
         .join(';');
-      const limit = getLanguage(1008141 /* 每天领一份 */);
-      return { text: name, rewards, ware, limit, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
+      const usual = { text: name, rewards, ware, limit: getLanguage(1008141 /* 每天领一份 */) };
+      return today
+        ? { ...usual, state: 'gone', buttonPlace: 1007046 /* 已购买 */ }
+        : { ...usual, state: 'open', rmb, press: () => order(goods) };
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
     const text = getLanguage(1004622 /* 第{0}天 */, group);

@@ -12,6 +12,7 @@ import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
+import { setGrey } from '../../engine/tone';
 import { RoleData } from '../../player/RoleData';
 import type { ShopVo } from '../../shop/tables';
 import { strip } from '../../widgets/blocks';
@@ -98,6 +99,8 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     this.claimBtn.enabled = isWaiting;
     // “领取” “已购买” “已领取”
     this.claimBtn.text = getLanguage(isWaiting ? 1004520 : isLimited ? 1007046 : 1004522);
+    const pictures = [this.bg, ...pieces.map((_, k) => this[`piece${k}`])];
+    for (const picture of pictures) setGrey(picture, mark > 0 && !isWaiting);
     moneyPrice(this.payBtn, pack.rmb);
     if (mark && !this.wasBought && isLimited) flyRewards(rewards);
     this.wasBought = mark > 0;

@@ -9,12 +9,13 @@ import { Dialog } from '../../core/ui/Dialog';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { type Sign, signOf } from '../../core/ui/places';
 import { cover } from '../../core/ui/popup';
-import { card, cards, clockWell, closeButton, lacquer, SCREEN, scrollList } from '../../core/ui/style';
+import { card, clockWell, closeButton, lacquer, SCREEN, scrollList } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, row } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { setGrey } from '../../engine/tone';
 import { SECOND } from '../../engine/units';
 import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
@@ -73,7 +74,6 @@ const TimeLbaoRenderSkin = skin(
   rewardCell('rightCell', { x: 104, y: 158, scaleX: 0.72, scaleY: 0.72 }),
   label('limit', { look: 'noteOnPaper', ...line, y: 236 }),
   button('btn', { x: 18, y: 272, width: 160, height: 64 }),
-  image('sold', { source: 'kit_json.soldOut', x: 40, y: 278, touchEnabled: false }),
 );
 
 /** A pack that players buy for money and then claim, or goods to exchange. */
@@ -108,12 +108,12 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
           buy_number,
         )
       : '';
-    this.ground.source = isOver ? cards.done : cards.open;
-    this.sold.visible = isOver;
-    this.btn.visible = !isOver;
-    this.btn.kind = price ? 'price' : isDue ? 'claim' : 'pay';
+    setGrey(this.ground, isOver && !price);
+    this.btn.enabled = !isOver;
+    this.btn.kind = isOver ? 'second' : price ? 'price' : isDue ? 'claim' : 'pay';
     dropPrice(this.btn);
-    if (price) showPrice(this.btn, priceOf(data)!);
+    if (isOver) this.btn.text = getLanguage(1005319 /* 已售罄 */);
+    else if (price) showPrice(this.btn, priceOf(data)!);
     else if (isDue) this.btn.text = getLanguage(1007815 /* 领取 */);
     else moneyPrice(this.btn, rmb);
   }

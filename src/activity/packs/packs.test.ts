@@ -126,7 +126,7 @@ test('after the end of an event, what was paid can be claimed, and nothing else 
   await game.open(UI_ID_ONESHENJIANG);
   const [paid, ...others] = game.findAll(ClaimRow);
   expect(paid.btn.text).toBe('领取');
-  expect(new Set(others.map(({ btn, note }) => btn.visible || note.text))).toEqual(new Set(['已结束']));
+  expect(new Set(others.map(({ btn }) => btn.enabled || btn.text))).toEqual(new Set(['已结束']));
 });
 
 test('a gift for a level can be claimed when the server has given it', async () => {

@@ -9,6 +9,7 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { setGrey } from '../../engine/tone';
 import { RoleData } from '../../player/RoleData';
 import { order } from '../../widgets/events/PackRow';
 import { Module } from '../../widgets/Module';
@@ -107,6 +108,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   private showState(): void {
     this.buyBtn.visible = !this.isBought;
     this.boughtLb.visible = this.isBought;
+    setGrey(this.banner, this.isBought);
     this.buyBtn.text = getLanguage(1008202 /* {0}… */, ShopDefinition.instance.getShopBuyType(this.shop)[0]?.rmb ?? 0);
   }
 

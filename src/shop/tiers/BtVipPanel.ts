@@ -10,6 +10,7 @@ import { UIPop } from '../../core/ui/UIPop';
 import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { bundle, skin, skinned } from '../../engine/skin';
+import { setGrey } from '../../engine/tone';
 import { strip } from '../../widgets/blocks';
 import { order } from '../../widgets/events/PackRow';
 import { CommonItemRender, stateButton } from '../../widgets/goods/hubCells';
@@ -94,6 +95,7 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
     for (const tab of this.tabs.cells) tab.show(tiers.getNoteByIdx(tab.data.idx));
     this.lblIntro.text = VipPowerDefinition.instance.getTqTexts(this.tier + 1);
     this.btnOpt.showStateShop(id, [getLanguage(1008114 /* {0}元开通 */, rmb)]);
+    setGrey(this.imgDb, this.btnOpt.btn2.visible);
     const marked = (text: string, kind: number) =>
       getRewards(text).map((item) => Object.assign(item, { customState: tiers.getRewardState(this.tier, kind) }));
     this.listReward0.dataProvider = marked(tunedText(tiers.goodsId2Config[id]), ONCE);

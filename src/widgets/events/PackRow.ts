@@ -43,7 +43,7 @@ export class PackRow extends ClaimRow<ShopVo> {
       text: intro || name,
       rewards: reward,
       limit: buy_type > 0 ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '',
-      state,
+      state: state === 'claimed' ? 'gone' : state,
       rmb: state === 'open' ? rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

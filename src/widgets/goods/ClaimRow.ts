@@ -9,6 +9,7 @@ import { Image } from '../../engine/image';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
+import { setGrey } from '../../engine/tone';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { BossRWRender, type ItemRecord, tint } from './itemCells';
@@ -23,8 +24,11 @@ export interface Claim {
   /** The player's progress, and the goal. Without a goal there is no bar. */
   now?: number;
   goal?: number;
-  /** 'due' can be claimed, 'claimed' was claimed, 'open' can be worked for or bought, and 'closed' can't yet. */
-  state: 'due' | 'claimed' | 'open' | 'closed';
+  /**
+   * 'due' can be claimed, 'claimed' was claimed, 'open' can be worked for or bought, and 'closed' can't yet. 'gone' is
+   * for packs that are used up: their picture is grey, and the button disabled.
+   */
+  state: 'due' | 'claimed' | 'open' | 'closed' | 'gone';
   /** The text on the button, or its id. Each state has a usual one. A 'closed' row without a text shows a lock. */
   buttonPlace?: string | number;
   /** The price, shown instead of a text: goods, or money. */
@@ -40,6 +44,7 @@ export interface Claim {
 
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
+const GONE = 1004522 /* 已领取 */;
 const GIFT_SCALE = 0.82;
 /** Additional height of a narrow row if the price stands below the rewards. */
 const PRICE_HEIGHT = 56;
@@ -183,9 +188,12 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const isClaimed = state === 'claimed';
     this.ground.source = isClaimed ? cards.done : cards.open;
     this.claimed.visible = isClaimed;
-    this.claimed.source = price || rmb ? 'kit_json.soldOut' : 'kit_json.claimed';
+    this.claimed.source = price ? 'kit_json.soldOut' : 'kit_json.claimed';
     this.dot.visible = state === 'due';
-    this.btn.visible = state === 'due' || state === 'open';
+    const isGone = state === 'gone';
+    for (const picture of [this.ground, this.window, this.ware]) if (picture) setGrey(picture, isGone);
+    this.btn.visible = isGone || state === 'due' || state === 'open';
+    this.btn.enabled = !isGone;
     const isClosed = state === 'closed';
     this.lock.visible = isClosed && !this.claim.buttonPlace;
     this.note.text = isClosed && this.claim.buttonPlace ? this.deed : '';
@@ -229,6 +237,6 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   private get deed(): string {
     const { buttonPlace: deed, state } = this.claim;
     if (typeof deed === 'string') return deed;
-    return getLanguage(deed ?? (state === 'due' ? CLAIM : GO));
+    return getLanguage(deed ?? (state === 'due' ? CLAIM : state === 'gone' ? GONE : GO));
   }
 }

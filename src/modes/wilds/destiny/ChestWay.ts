@@ -8,6 +8,7 @@ import { assign } from '../../../engine/assign';
 import { TAP } from '../../../engine/component';
 import { button, label, progressBar } from '../../../engine/kit';
 import { each, part, skin, skinned, View } from '../../../engine/skin';
+import { setGrey } from '../../../engine/tone';
 import { ShowRwPanel } from '../../../widgets/dialogs/ShowRwPanel';
 import { YewaiData } from '../YewaiData';
 import { DestinyDrawEvent } from '../YewaiEvents';
@@ -50,7 +51,7 @@ class ChestWay extends skinned(View, ChestWaySkin) {
     for (const [k, { level, value }] of boxes.entries()) {
       const box = this[`box${k}`];
       this[`boxlb${k}`].text = value;
-      box.alpha = takedBox.includes(level) ? 0.5 : 1;
+      setGrey(box, takedBox.includes(level));
       const isDue = YewaiData.instance.isBoxDue(level);
       UIUtil.showMcFlash(box, isDue ? 'lqtx' : '', { x: 28, y: 28, scale: 0.6, name: 'due' });
     }
