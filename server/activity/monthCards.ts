@@ -1,3 +1,4 @@
+import { cardGains } from '../../src/activity/welfare/rules';
 import { Halls } from '../../src/config/halls';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
@@ -8,16 +9,19 @@ import { tuned } from '../core/tables';
 import { goods } from '../shop/sales';
 import { recordOf } from './events';
 
-// Cards that are paid once. They give gold at once and something every day. The idle card also adds to idle rewards.
+// Cards that are paid once. They give gold at once, something every day, and more idle rewards.
 
 /** What the idle card adds: percent of the rewards, hours of the chest, and quick rewards a day. */
 const idleGains = { rate: Tuning.idleCardGain, hours: Tuning.idleCardHours, claims: Tuning.idleCardClaims };
 
 const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf(player, hall)?.goodsMap ?? {});
 
-/** What the idle card adds to a player's idle rewards. `what` is one of the names in `idleGains`. */
-export const idleCardGain = (player: Player, what: keyof typeof idleGains): number =>
-  cardsOf(player, Halls.idleCard).length ? tuned(idleGains[what]) : 0;
+/** What a player's cards add to idle rewards. `what` is one of the names in `idleGains`. */
+export function cardsGain(player: Player, what: keyof typeof idleGains): number {
+  const idle = cardsOf(player, Halls.idleCard).length ? tuned(idleGains[what]) : 0;
+  if (what !== 'rate') return idle;
+  return cardsOf(player, Halls.monthCards).reduce((sum, card) => sum + tuned(cardGains[Number(card)]), idle);
+}
 
 interface Cards {
   days: Record<number, number>;

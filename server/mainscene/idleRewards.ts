@@ -7,7 +7,7 @@ import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { IDLE_STEP, STEPS_PER_HOUR } from '../../src/mainscene/idle/rules';
-import { idleCardGain } from '../activity/monthCards';
+import { cardsGain } from '../activity/monthCards';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { countDeed } from '../core/deeds';
 import { type Feature, request, slice, transient } from '../core/feature';
@@ -44,13 +44,13 @@ const idleGoods = (player: Player, steps: number): string =>
     readGoods(stages.find(player.dungeonId)!.offline_reward).map((entry) => ({
       ...entry,
       count: Math.floor(
-        (entry.count * steps * (100 + allowance(player, Attempts.idleGains) + idleCardGain(player, 'rate'))) / 100,
+        (entry.count * steps * (100 + allowance(player, Attempts.idleGains) + cardsGain(player, 'rate'))) / 100,
       ),
     })),
   );
 
 /** How much idle time the chest can hold, in milliseconds. */
-const room = (player: Player): number => (tuned(Tuning.idleChestFull) + idleCardGain(player, 'hours')) * HOUR;
+const room = (player: Player): number => (tuned(Tuning.idleChestFull) + cardsGain(player, 'hours')) * HOUR;
 const idleTime = (player: Player): number => Math.min(player.world.now() - saved(player).since, room(player));
 
 /** What was lost because the chest was full, for at most twelve hours. */
@@ -103,7 +103,7 @@ export const idleRewardsFeature = {
     GUAJI_RWKSLQ: request({}, (player) => {
       requireOpen(player, Functions.idleRewards);
       const used = usedAttempts(player, Attempts.quickClaims);
-      if (used >= allowance(player, Attempts.quickClaims) + idleCardGain(player, 'claims'))
+      if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))
         throw new Refusal(Codes.noAttempts);
       if (used) pay(player, some({ gold: priceOfMore(permissions.find(Attempts.quickClaims)!, used) }));
       countAttempts(player, Attempts.quickClaims);
