@@ -90,11 +90,11 @@ export class Pupil {
     GuideData.instance.playGuide(group);
     if (lessons[group].begins === 'city') await this.game.open(SCENE_ID_HOME);
     const steps = await this.follow();
-    const isWhole = steps.at(-1) === `${group}.${lessons[group].steps.length}`;
-    if (isWhole || SceneManager.instance.nowSceneId !== SCENE_ID_WAR) return steps;
-    // The lesson goes on after the fight.
+    const isOver = () => GuideDefinition.instance.isGuideComplete(group);
+    if (isOver() || SceneManager.instance.nowSceneId !== SCENE_ID_WAR) return steps;
+    // The lesson goes on or ends after the fight.
     while (SceneManager.instance.isFighting) await this.game.pass(1000);
-    await this.wait(() => GuideData.instance.step);
+    await this.wait(() => GuideData.instance.step || isOver());
     return [...steps, ...(await this.follow())];
   }
 

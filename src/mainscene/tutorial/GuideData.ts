@@ -126,6 +126,10 @@ export class GuideData extends Data.with({
       this.openupdate++;
     } else this.playGuide(done.group);
   }
+  /** Hides a group's step during a fight. The group goes on when its window is open again. */
+  rest(group: number): void {
+    if (this.step?.group === group) this.step = undefined;
+  }
   /** Hides the overlay. The rest of the group counts as done. */
   comGuideSeries(group: number): void {
     this.step = undefined;

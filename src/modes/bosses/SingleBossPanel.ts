@@ -17,6 +17,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -106,6 +107,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
   override show(): void {
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossInfoEvent());
+    tellFeatures('guideStep', Guides.soloBosses, 2);
     tellFeatures('guideStep', Guides.soloBosses, 1);
   }
 
@@ -131,7 +133,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     else {
       assign(WarData.instance, { warType: Wars.soloBoss, warMode: id });
       SceneManager.instance.showScene(SCENE_ID_WAR);
-      tellFeatures('guideStep', Guides.soloBosses, 2);
+      GuideData.instance.rest(Guides.soloBosses);
     }
   }
 

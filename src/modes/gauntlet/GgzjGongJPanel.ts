@@ -94,9 +94,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     else if (level < lord_level) ErrorCode.addCode(Codes.level);
     else if (id !== GgzjBattleData.instance.level) ErrorCode.addCode(Codes.order);
     else {
-      // The tutorial goes on when the window is open again.
-      const guide = GuideData.instance;
-      if (guide.step?.group === Guides.gauntlet) guide.step = undefined;
+      GuideData.instance.rest(Guides.gauntlet);
       GauntletChain.instance.begin(id);
     }
   }
