@@ -149,8 +149,11 @@ const gifts: ((city: number) => string)[] = [
   (city) => `[item:${42100 + rewardTier(city)}:${city < 10 ? 1 : 2}]`,
   (city) => some({ advancePill: 20 + city * 5 }),
 ];
+/** The stage that opens the fifth place of the line-up. The lesson about that place begins with a reward. */
+const FIFTH_PLACE = 15;
 export const cityRewardOf = (stage: number): string => {
   const mark = markOf(stage);
+  if (stage === FIFTH_PLACE) return some({ advancePill: 5 });
   if (companions[mark]) return `[hero:${companions[mark]}:1]`;
   return mark % (STAGES / 2) ? '' : gifts[(mark / (STAGES / 2)) % gifts.length](cityOf(stage));
 };

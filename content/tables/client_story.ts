@@ -67,11 +67,24 @@ const lessons: Record<number, string> = {
   12101: `
     兔小跑：听说有人走这条路，*商店*连夜开了张！`,
 
-  // Stage 16: the line-up's fifth place.
+  // Stage 16: the line-up's fifth place, and the thanks of the man whose street stayed clean.
+  11101: `
+    兔小跑：扫街大爷的*谢礼*到了，去地图上领！`,
+  11104: `
+    兔小跑：第五个*位置*空着呢！谁来？`,
+
+  // Stage 19: the masters of the rankings.
   10901: `
-    兔小跑：路上的*奖励*都领了，大家一起*升级*！`,
+    兔小跑：高手指点过了，大家一起*升级*！`,
 
   // Later, as functions open.
+  11401: `
+    兔小跑：第六个*位置*！去*酒馆*问问谁有空。`,
+  12001: `
+    兔小跑：后排又多一个*位置*。先去领*奖励*！`,
+  12201: `
+    石墩：后排……坐得下我。
+    兔小跑：你站前面！*奖励*到了，先去领！`,
   11201: `
     石墩：好装备，炼出来的。*精炼*。`,
   11501: `

@@ -110,8 +110,8 @@ test('the first blow waits until the heroes have finished talking, but not longe
 });
 
 test('chests and city rewards can be claimed once each after their stage is won, and cities in their order', () => {
-  const { server, client, player } = start({ stage: 21 });
-  expect(client.request('GUAJI_CHAXUN')).toEqual({ ng: [5, 10, 15, 20], get: [] });
+  const { server, client, player } = start({ stage: 16 });
+  expect(client.request('GUAJI_CHAXUN')).toEqual({ ng: [5, 10, 15], get: [] });
   client.request('GUAJI_REWARD', { id: 10 });
   for (const id of [10, 25, 11])
     expect(() => client.request('GUAJI_REWARD', { id })).toThrow(new Refusal(Codes.missing));

@@ -2,10 +2,11 @@ import { some } from '../../src/config/items';
 import type { Feature } from '../core/feature';
 import { grant } from '../core/goods';
 
-/** Gifts that lessons at these stages need: drinks for a guest of the tavern, and a piece of equipment for each slot. */
+/** Gifts that lessons at these stages need: drinks for guests of the tavern, and a piece of equipment for each slot. */
 const schoolThings: Record<number, string | undefined> = {
   5: some({ liqueur: 5 }),
   6: '[equip:30141:1];[equip:30142:1];[equip:30143:1];[equip:30144:1]',
+  41: some({ liqueur: 5 }),
 };
 
 export const tutorialFeature = {

@@ -13,8 +13,11 @@ export const Guides = {
   soloBosses: 108,
   levelsAgain: 109,
   gauntlet: 110,
+  /** Each begins with a city's reward, which the heroes can use. */
+  cityRewards: [111, 120, 122] as readonly number[],
   refining: 112,
   mines: 113,
+  tavernAgain: 114,
   gems: 115,
   tower: 116,
   breakthrough: 117,

@@ -1,8 +1,10 @@
 import { cityRewardWaits, nextCityReward } from '../../activity/targets/TargetData';
 import { getRewards, withCount } from '../../config/formats/rewards';
+import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
 import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -90,6 +92,7 @@ export class CityRewards {
   private claim(): void {
     const next = nextCityReward();
     if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
+    for (const lesson of Guides.cityRewards) tellFeatures('guideStep', lesson, 1);
   }
 
   private showFunction(): void {

@@ -1,9 +1,12 @@
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
+import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -109,6 +112,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     if (!map.bol) map.anNiu = RoleData.instance.dungeonId;
     map.bol = false;
     MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
+    for (const lesson of Guides.cityRewards) tellFeatures('guideStep', lesson, 1, Lesson.ends);
     this.refresh();
     this.lightUp();
   }

@@ -75,7 +75,7 @@ test('a city reward can be claimed after its stage is won, and then the next one
   expect(TargetData.instance.hasRewardId).toBe(10);
   expect(game.texts()).toContain('小弦');
   await game.tap('btn1');
-  expect(map().note0.text).toContain('第20关');
+  expect(map().note0.text).toContain('第15关');
   expect(map().drawBtn.visible).toBe(false);
 });
 

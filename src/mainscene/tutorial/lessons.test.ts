@@ -8,8 +8,10 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
 import { Newcomer } from '../../../test/newcomer';
+import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { cityRewardWaits, nextCityReward } from '../../activity/targets/TargetData';
 import { GM } from '../../console/GM';
-import { SCENE_ID_MAIN, UI_ID_EQUIP, UI_ID_RECRUIT } from '../../core/constants';
+import { CORE, SCENE_ID_MAIN, UI_ID_EQUIP, UI_ID_RECRUIT } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -19,6 +21,8 @@ import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { RecruitHeroInfoEvent } from '../../player/recruit/RecruitEvents';
 import { PER_BOTTLE } from '../../player/recruit/rules';
+import { TargetBattleDrawEvent } from '../campaign/GuaJiXQEvents';
+import { GuideDefinition } from './tables';
 
 /** Last lesson of the story, which the first stages tell. */
 const LAST_OF_STORY = 107;
@@ -65,6 +69,8 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   const game = await play({ height, account: 'pupil', learns: true });
   const pupil = new Pupil(game);
   const steps = await pupil.play(END);
+  // An advert would cover one of the lessons.
+  HuoDongData.instance.huodongArr.push(1);
   GM.addOther('lord_exp', -1, 300000);
   await game.pass(200);
   GM.gk(STAGE);
@@ -76,6 +82,7 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
     // Some lessons end in a window.
     await game.open(SCENE_ID_MAIN);
     steps.push(...(await pupil.learn(group)));
+    expect(GuideDefinition.instance.isGuideComplete(group), `lesson ${group} is over`).toBe(true);
   }
   return { steps, spots: pupil.spots };
 }
@@ -178,6 +185,14 @@ const detours = {
     const equipts = EquipData.instance.getBetterEquips(id);
     MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts, hid: id }));
   },
+  /** Claims the city rewards that are there, so that only that of the next stage waits. */
+  async claimsRewards(game: Game) {
+    while (cityRewardWaits()) {
+      MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: nextCityReward()!.id }));
+      await game.pass(200);
+    }
+    await game.tap('btn1');
+  },
   /** Takes the day's free hour of idle rewards, which the lesson at stage 7 is about. */
   async takesTheFreeHour(game: Game) {
     game.ask('GUAJI_RWKSLQ');
@@ -197,4 +212,43 @@ test.each<[keyof typeof detours, number]>([
   await game.pass(500);
   await newcomer.play(() => RoleData.instance.dungeonId > 7);
   expect(RoleData.instance.dungeonId).toBe(game.player.dungeonId);
+});
+
+/** Signs in a player who knows the first lessons, with a team that wins the present stage. */
+async function playFrom(stage: number): Promise<Game> {
+  const trained = stage < 100 ? { level: TRAINED_LEVEL, stages: TRAINED_STAGES } : { level: 300, stages: 30 };
+  return play({
+    account: 'pupil',
+    prepare(player) {
+      Object.assign(player, { dungeonId: stage, level: 80 });
+      addHero(player, 1017, 4);
+      for (const hero of lineUp(player)) Object.assign(hero, trained);
+    },
+  });
+}
+
+test.each<[lesson: number, stage: number, detour?: keyof typeof detours]>([
+  [109, 18],
+  [110, 46],
+  [111, 15],
+  [111, 15, 'claimsRewards'],
+  [113, 102],
+  [114, 40],
+  [120, 140, 'claimsRewards'],
+  [122, 200],
+])('lesson %i can be done after stage %i', async (lesson, stage, detour) => {
+  const game = await playFrom(stage);
+  GuideDefinition.instance.delGuide(lesson);
+  if (detour) await detours[detour](game);
+  await new Newcomer(game).play(() => GuideDefinition.instance.isGuideComplete(lesson));
+  expect(game.player.dungeonId).toBe(stage + 1);
+});
+
+test('the second lesson about the tavern is left out if the guest already knows the player', async () => {
+  const game = await playFrom(40);
+  GuideDefinition.instance.delGuide(114);
+  await detours.befriendsTheGuest(game);
+  await game.pass(500);
+  await new Newcomer(game).play(() => RoleData.instance.dungeonId > 41);
+  expect(GuideDefinition.instance.isGuideStepComplete(114, 1)).toBe(false);
 });

@@ -1,14 +1,17 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
+import { Items } from '../../config/items';
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { isOpen } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
+import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
 import { GuideData } from './GuideData';
 import { NewGiftPanel } from './NewGiftPanel';
+import { GuideDefinition } from './tables';
 
 /** Groups of the story that begin on the main screen, each with the step of the group before it that has to be done. */
 const story: [group: number, after: [group: number, step: number]][] = [
@@ -18,16 +21,20 @@ const story: [group: number, after: [group: number, step: number]][] = [
   [Guides.tavern, [Guides.levels, 5]],
 ];
 
+/** Whether the tavern has a guest who would drink. The next guests always would. */
+function isThirsty(): boolean {
+  const { guest, heros } = RecruitData.instance;
+  return guest ? guest.intimacy < guest.totalIntimacy : !heros.length;
+}
+
 /**
- * What lessons need. Otherwise they would wait for ever, as players can't skip them at these stages: for a hero who can
- * grow, for a guest who is thirsty, or for equipment that the leader can wear.
+ * What lessons need. Otherwise they would wait for ever: for a hero who can grow, for a guest who is thirsty, or for
+ * equipment that the leader can wear.
  */
 const needs: Record<number, (() => boolean) | undefined> = {
   [Guides.levels]: () => RoleData.instance.canLvUp,
-  [Guides.tavern]() {
-    const { guest } = RecruitData.instance;
-    return !guest || guest.intimacy < guest.totalIntimacy;
-  },
+  [Guides.tavern]: isThirsty,
+  [Guides.tavernAgain]: () => isThirsty() && BagData.instance.getCount(Items.liqueur) > 0,
   [Guides.equipment]() {
     const { id } = RoleData.instance.leader!;
     const equipment = EquipData.instance;
@@ -68,13 +75,19 @@ function welcome(): void {
 export function guideShow(): void {
   const guide = GuideData.instance;
   const opened = FunDefinition.instance.getAll().filter(hasOpened);
-  guide.funList = opened.filter(({ win_type }) => win_type === 1);
-  guide.funList1 = opened.filter(({ win_type }) => win_type !== 1);
+  guide.funList = opened.filter(isTaught);
+  guide.funList1 = opened.filter((fun) => !isTaught(fun));
   guide.fristBol = true;
   if (!opened.length) return;
   FunOpenPanel.instance.show(guide.funList1.length ? TOLD : GUIDED);
   RoleData.instance.autoFight = false;
   RoleData.instance.guidePanelBol = true;
+}
+
+/** Whether a function's lesson follows its announcement. A lesson that the player couldn't do now is left out. */
+function isTaught({ id, win_type }: FunVo): boolean {
+  const { group = 0 } = GuideDefinition.instance.getVo(id) ?? {};
+  return win_type === 1 && (needs[group]?.() ?? true);
 }
 
 /** Whether the player has just reached the level or stage that opens a function. Other conditions don't count. */

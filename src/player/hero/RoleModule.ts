@@ -109,6 +109,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
       [Guides.lineUp, 3],
       [Guides.levels, 4],
       [Guides.levelsAgain, 5],
+      ...Guides.cityRewards.map((lesson) => [lesson, 6] as const),
       [Guides.breakthrough, 3],
     ],
   };
@@ -301,6 +302,7 @@ const opened: readonly GuideStep[] = [
   [Guides.lineUp, 1, Lesson.ends],
   [Guides.levels, 1, Lesson.ends],
   [Guides.levelsAgain, 1],
+  ...Guides.cityRewards.map((lesson) => [lesson, 2] as const),
   [Guides.equipment, 1, Lesson.ends],
   [Guides.breakthrough, 1, Lesson.ends],
 ];

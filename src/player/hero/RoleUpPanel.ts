@@ -84,5 +84,6 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     tellFeatures('guideStep', Guides.levels, 1);
     tellFeatures('guideStep', Guides.levelsAgain, 4);
     tellFeatures('guideStep', Guides.levelsAgain, 2);
+    for (const lesson of Guides.cityRewards) tellFeatures('guideStep', lesson, 5);
   }
 }

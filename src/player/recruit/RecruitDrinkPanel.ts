@@ -177,7 +177,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   override show(): void {
     super.show();
-    tellFeatures('guideStep', Guides.tavern, 1);
+    for (const lesson of [Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', lesson, 1);
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroInfoEvent());
     this.showTime();
     this.tick(() => this.showTime());
@@ -267,7 +267,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
       const most = Math.ceil((totalIntimacy - intimacy) / PER_BOTTLE);
       const give = (_: unknown, count: number) => {
         MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitDrinkEvent({ heroId, itemCnt: count }));
-        tellFeatures('guideStep', Guides.tavern, 3);
+        for (const lesson of [Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', lesson, 3);
       };
       PromptPanel.instance.show(liqueur, give, most, true);
     }

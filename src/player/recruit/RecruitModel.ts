@@ -44,7 +44,12 @@ const PLACES = [0, 1, 2] as const;
 /** The window of recruitment: normal draws, the tavern and high draws. It always opens with the high draws. */
 export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   override title = 'wz_json.05' /* 招募 */;
-  override guided: Guided = { leave: [[Guides.tavern, 4]] };
+  override guided: Guided = {
+    leave: [
+      [Guides.tavern, 4],
+      [Guides.tavernAgain, 4],
+    ],
+  };
   private draws = new RecruitPanel();
   private tavern = new RecruitDrinkPanel();
   override PanelList = [this.draws, this.tavern];
@@ -69,7 +74,8 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [Guides.firstDraw, Guides.tavern]) tellFeatures('guideStep', group, 1, Lesson.ends);
+    for (const lesson of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain])
+      tellFeatures('guideStep', lesson, 1, Lesson.ends);
   }
 
   override hide(): void {

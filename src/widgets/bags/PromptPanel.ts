@@ -100,7 +100,7 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     this.stepper.maximum = Math.min(item.num, maximum);
     this.stepper.value = this.stepper.maximum;
     this.offer(item.guide, !!use);
-    tellFeatures('guideStep', Guides.tavern, 2);
+    for (const lesson of [Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', lesson, 2);
   }
 }
 

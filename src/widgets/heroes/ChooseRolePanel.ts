@@ -87,6 +87,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
       this.fill([...choice.heroes].sort(byRank));
     } else if (mayEnter(Functions.shop)) GuideManager.show(HERO_SHOP);
     tellFeatures('guideStep', Guides.lineUp, 1);
+    for (const lesson of Guides.cityRewards) tellFeatures('guideStep', lesson, 3);
   }
 
   protected override dismiss(): void {
@@ -97,5 +98,6 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
   protected choose(hero: HeroVo): void {
     this.choice.choose(hero);
     tellFeatures('guideStep', Guides.lineUp, 2);
+    for (const lesson of Guides.cityRewards) tellFeatures('guideStep', lesson, 4);
   }
 }
