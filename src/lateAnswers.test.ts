@@ -319,7 +319,7 @@ const cases: Record<string, Case> = {
       await game.open(UI_ID_HUODONG, 5);
       await game.pass(500);
       const row = game.findAll(SaleRow).find(({ btn }) => btn.icon === 'gold_png')!;
-      const price = Number(row.btn.text);
+      const price = Number.parseInt(row.btn.text, 10);
       const at = game.placeOf(row.btn)!;
       hand.slow();
       return (await hand.gold(() => hand.tap(at, at, at).then(() => hand.rest()))) - price;

@@ -1,2 +1,23 @@
-/** Texts of wheels, and of rewards in events. */
-export const texts = {};
+/** Texts of rewards for recharging and spending, and of packs in events. */
+export const texts = {
+  // Recharging
+  1004843: '已领取',
+  1004844: '领取',
+  1004846: '充值未达到',
+  1004849: '已结束',
+  1004850: '{0}天{1}小时',
+  1004851: '剩余 ',
+  1006340: '剩余 ',
+  1006343: '领取',
+  1006345: '{0}天{1}小时',
+  1006348: '尚未充到',
+  1006349: '去充值',
+  1006350: '充值未达到',
+  1006351: '已充值 ',
+  1006352: '元',
+
+  // Spending
+  1006357: '每花满一档',
+  1006358: '每花满一档',
+  1006359: '可得',
+};

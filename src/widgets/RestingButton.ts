@@ -1,3 +1,4 @@
+import { getLanguage } from '../core/text/LanguageManager';
 import { RunningTime } from '../core/time/RunningTime';
 import { TimerUtil } from '../core/time/TimerUtil';
 import { Button, type ButtonProps } from '../engine/button';
@@ -10,6 +11,8 @@ const REST_SECONDS = 3;
 class RestingButton extends Button {
   private readonly secondsLeft = setProps(new Label(), { look: 'count', right: 14, centerY: -3, visible: false });
   private wait = new RunningTime('down');
+  /** The id of a text for the seconds. */
+  restText?: number;
 
   constructor() {
     super();
@@ -31,7 +34,7 @@ class RestingButton extends Button {
     const { seconds } = this.wait;
     this.enabled = !seconds;
     this.secondsLeft.visible = !this.enabled;
-    this.secondsLeft.text = seconds - 1;
+    this.secondsLeft.text = this.restText ? getLanguage(this.restText, seconds - 1) : seconds - 1;
   }
 }
 export const restingButton = holder<RestingButton, ButtonProps>(RestingButton);

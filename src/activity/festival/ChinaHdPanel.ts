@@ -6,7 +6,6 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { clockWell, lacquer, plusButton, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -18,6 +17,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { countEvent } from '../../widgets/events/countEvent';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
@@ -113,7 +113,7 @@ const ChinaHdPanelSkin = skin(
     { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 56 },
     label('triesLb', { look: 'body', x: 20, y: 15, width: 152, fit: true }),
     plusButton('buyBtn', { x: 176, y: 6, width: 44, height: 44 }),
-    clockWell('timeLb', { right: 14, y: 11, width: 190 }),
+    clockWell('timeLb', { right: 14, y: 11, width: 236 }),
   ),
 );
 
@@ -143,7 +143,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
       RewardTiers.instance.show(
         getLanguage(1005812 /* 奖励 */),
         HDRankRewardDefinition.instance.getListVo(Boards.climbing).map(tierOf),
-        getLanguage(1005814 /* 活动结束时按名次… */),
+        `${getLanguage(1005819 /* 按登上的层数排名 */)}　${getLanguage(1005814 /* 活动结束时按名次… */)}`,
       ),
     );
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005831 /* 1. 每层一战，… */));
@@ -160,7 +160,8 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   override show(): void {
     super.show();
-    countDays(this.timeLb, ActivityData.instance.actList[Halls.climbing]?.endTime);
+    const { endTime } = ActivityData.instance.actList[Halls.climbing] ?? {};
+    countEvent(this.timeLb, endTime, { before: 1005803 /* 剩余 */, over: 1005829 /* 已结束 */ });
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
   }
@@ -202,6 +203,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1005823 /* 尚未上… */), value: '', picture: pictureId };
     const ownRow = mayVo?.rank ? { ...rankedOf(mayVo), most: 100 } : nobody;
-    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), ownRow);
+    const words = { note: 1005820 /* 登得越高，名次越… */, place: 1005813 /* 名次 */, value: 1005815 /* 层数 */ };
+    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), ownRow, words);
   }
 }

@@ -29,8 +29,9 @@ const ChinaSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: MOST_SWEPT_HEIGHT + 180, textId: 1005805 /* 扫荡 */, close: 'btn' },
-    rowList('bar', 'list', { y: 52, height: MOST_SWEPT_HEIGHT, itemRenderer: () => Sweep }),
+    { height: MOST_SWEPT_HEIGHT + 212, textId: 1005805 /* 扫荡 */, close: 'btn' },
+    label('lb0', { look: 'onPaper', left: 24, right: 24, y: 50, align: 'center' }),
+    rowList('bar', 'list', { y: 84, height: MOST_SWEPT_HEIGHT, itemRenderer: () => Sweep }),
     label('triesLeft', { look: 'onPaper', x: 28, bottom: 48, width: 240, fit: true }),
     button('sweepBtn', { right: 28, bottom: 28, width: 200, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   ),
@@ -44,6 +45,7 @@ export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.lb0.text = getLanguage(1005805 /* 扫荡 */) + getLanguage(1005812 /* 奖励 */);
     this.sweepBtn.on(TAP, () => this.sweep());
     this.list.on(TAP, showTappedItem);
     this.display(ChinaHdData.instance, ['saodupdate'], this.update);

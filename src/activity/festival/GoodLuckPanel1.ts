@@ -7,7 +7,6 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { clockWell, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -20,6 +19,7 @@ import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tabl
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { countEvent } from '../../widgets/events/countEvent';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
@@ -97,7 +97,7 @@ const GoodLuckPanel1Skin = skin(
     tier('tit2', 'great', 2, 56),
     tier('tit3', 'good', 3, 6),
     tier('tit4', 'usual', 4, 6),
-    clockWell('time', { x: 52, y: 24, width: 178 }),
+    clockWell('time', { x: 50, y: 24, width: 194 }),
     button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 /* 规则 */ }),
     button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }),
     costLine('cost', { x: 458, y: 98, look: 'count' }),
@@ -145,7 +145,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
       tier.dataProvider = goods.map((one) => ({ goods: one, kind }));
       this[`tit${(k + 1) as 1 | 2 | 3 | 4}`].text = goods[0]?.name;
     }
-    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
+    countEvent(this.time, ActivityData.instance.actList[hall]?.endTime, { before: 1004808 /* 剩余 */ });
     const isFirst = !game?.rewardNum;
     this.btn.text = getLanguage(isFirst ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
     this.cost.show(isFirst ? '' : this.price);
@@ -163,7 +163,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     else if (RoleData.instance.gold < cost) ErrorCode.addCode(Codes.noGold);
     else {
       const draw = () => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckEvent({ kind }));
-      if (cost) Alert.instance.showGoldTip(() => cost, draw);
+      if (cost) Alert.instance.showGoldTip(() => cost, draw, 1006929 /* 花费{0}元宝，… */);
       else draw();
     }
   }

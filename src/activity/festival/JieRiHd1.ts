@@ -5,7 +5,6 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays } from '../../core/time/countdown';
 import { beams } from '../../core/ui/Beams';
 import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -15,6 +14,7 @@ import { skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
+import { countEvent, type TimeWords } from '../../widgets/events/countEvent';
 import { milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
 import { ownedOf } from '../../widgets/goods/owned';
@@ -23,6 +23,9 @@ import { ActivityData } from '../hub/ActivityData';
 import { type WheelKind, wheels } from './JieRiCommands';
 import { JieRiDrawEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
+
+/** Words for the time that is left of a festival. */
+export const festivalTime: TimeWords = { days: 1007502 /* {0}天{1}小… */, over: 1007515 /* 已结束 */ };
 
 const JieRiHd1Skin = skin(
   'JieRiHd1Skin',
@@ -37,7 +40,7 @@ const JieRiHd1Skin = skin(
     ring('ring', { x: 63, y: 92 }),
     button('btn', { x: 230, y: 256, width: 180, height: 76, kind: 'main' }),
     costLine('cost', { x: 254, y: 342, look: 'count' }),
-    clockWell('time', { centerX: 0, y: 600, width: 170 }),
+    clockWell('time', { centerX: 0, y: 600, width: 224 }),
   ),
 );
 
@@ -53,6 +56,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     super.childrenCreated();
     this.place.source = `${this.season}_jpg`;
     this.ring.feast = this.season;
+    this.gifts.timesText = 1007520 /* {0}次 */;
     this.btn.text = getLanguage(1007503 /* 转{0}次 */, 1);
     this.btn.on(TAP, () => this.spin());
     this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
@@ -78,7 +82,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     this.turns.text = getLanguage(1007514 /* 已转 {0} 次 */, useCnt);
     this.gifts.show(this.hall);
-    countDays(this.time, endTime);
+    countEvent(this.time, endTime, { before: 1007501 /* 剩余 */, ...festivalTime });
     this.showPrice();
   }
 

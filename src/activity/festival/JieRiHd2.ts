@@ -1,8 +1,9 @@
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { EventPanel } from '../../widgets/events/EventPanel';
+import { type Captions, EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
+import { festivalTime } from './JieRiHd1';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition, type JieRitaskVo } from './tables';
 
@@ -15,20 +16,22 @@ function minutesOf({ id, type }: JieRitaskVo): number {
   return Math.floor(((sc[id] ?? 0) + passed.seconds) / 60);
 }
 
-class TaskRow extends ClaimRow<JieRitaskVo> {
+/** Texts on the button, by state. The button of a task that isn't done yet does nothing. */
+const deeds = { due: 1007511 /* 领取 */, claimed: 1007512 /* 已领取 */, open: 1007513 /* 进行中 */ };
+
+class JieRiHd2Render extends ClaimRow<JieRitaskVo> {
   protected claimOf(task: JieRitaskVo): Claim {
     const { id, type: hall, name, value, reward } = task;
     const { ids, ida, sc } = JieRiHdData.instance.tasksOf(hall);
     const done = isOnline(task) ? minutesOf(task) : (sc[id] ?? 0);
-    const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : 'closed';
+    const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : 'open';
+    const claim = () => MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num: id }));
     return {
-      text: name,
+      text: `${name}(${state === 'claimed' ? value : Math.min(done, value)}/${value})`,
       rewards: reward,
-      now: state === 'claimed' ? value : Math.min(done, value),
-      goal: value,
       state,
-      buttonPlace: state === 'closed' ? 1007513 /* 进行中 */ : undefined,
-      press: () => MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num: id })),
+      buttonPlace: deeds[state],
+      press: state === 'due' ? claim : undefined,
     };
   }
 }
@@ -36,7 +39,9 @@ class TaskRow extends ClaimRow<JieRitaskVo> {
 /** A festival's tasks of the day. */
 export class JieRiHd2 extends EventPanel<JieRitaskVo> {
   protected picture = 'lanterns';
-  protected row = TaskRow;
+  protected row = JieRiHd2Render;
+  protected override captions: Captions = [1007501 /* 剩余 */];
+  protected override timeWords = festivalTime;
   private minutes?: number;
   protected rows = () => JieRitaskDefinition.instance.getAll(this.hall);
 

@@ -9,10 +9,11 @@ import { HEADER } from '../../core/ui/style';
 import { Label } from '../../engine/label';
 import { setProps } from '../../engine/skin';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { EventPanel } from '../../widgets/events/EventPanel';
+import { type Captions, EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { affords, shortageOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
+import { ActivityData } from '../hub/ActivityData';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 
@@ -23,26 +24,30 @@ function buy(pack: ShopVo): void {
   else MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id }));
 }
 
-class RebateRow extends ClaimRow<ShopVo> {
+class JieRiRBHdRender extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const { id, name, reward, weight } = pack;
     const { rewardList, rewardlqs, rewardwclqs } = JieRiRBHdData.instance;
     const claims = Math.min(rewardList[id] ?? 0, weight);
     const usual = { text: name, rewards: reward, limit: `${getLanguage(1006342 /* 已领取： */)}${claims}/${weight}` };
-    if (claims >= weight) return { ...usual, state: 'claimed' };
+    const taken = { ...usual, state: 'claimed', buttonPlace: 1006344 /* 已领取 */ } as const;
+    if (claims >= weight) return taken;
     if (!rewardlqs.includes(id)) return { ...usual, state: 'open', price: priceOf(pack), press: () => buy(pack) };
-    if (rewardwclqs.includes(id)) return { ...usual, state: 'closed', buttonPlace: 1006344 /* 已领取 */ };
+    if (rewardwclqs.includes(id)) return taken;
+    if (!ActivityData.instance.getLastTime(pack.shop_id)) return { ...taken, buttonPlace: 1007515 /* 已结束 */ };
     const press = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
-    return { ...usual, state: 'due', press };
+    return { ...usual, state: 'due', buttonPlace: 1006343 /* 领取 */, press };
   }
 }
 
 /** Packs that players can buy in the first days of the event. Each one gives the same gift every day. */
 export class JieRiRBHd5 extends EventPanel<ShopVo> {
   protected picture = 'rebate';
-  protected row = RebateRow;
+  protected row = JieRiRBHdRender;
+  protected override captions: Captions = [1006340 /* 剩余 */];
+  protected override timeWords = { days: 1006345 /* {0}天{1}小… */, over: 1007515 /* 已结束 */ };
   /** How long the packs are still sold. The event itself goes on for players who have bought one. */
-  private sale = setProps(new Label(), { look: 'body', size: 20, x: 216, y: HEADER + 145, width: 150, fit: true });
+  private sale = setProps(new Label(), { look: 'body', size: 20, x: 228, y: HEADER + 145, width: 134, fit: true });
   // The packs of another event may still be known until the answer comes.
   protected rows = () =>
     JieRiRBHdData.instance.hall === this.hall ? ShopDefinition.instance.getShopBuyType(this.hall) : [];

@@ -11,7 +11,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays, countDown, stopCountdown } from '../../core/time/countdown';
+import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clockWell, lacquer, plusButton, SCREEN } from '../../core/ui/style';
@@ -31,6 +31,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { countEvent } from '../../widgets/events/countEvent';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
@@ -127,7 +128,7 @@ const SummerHdPanel1Skin = skin(
     label('numTime', { look: 'gain', size: 20, x: 172, y: 14, width: 98, fit: true }),
     plusButton('buyBtn', { right: 6, y: 3, width: 44, height: 44 }),
   ),
-  clockWell('time', { right: 14, y: 110, width: 176 }),
+  clockWell('time', { right: 14, y: 110, width: 200 }),
   lacquer(
     { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 76 },
     list('list', {
@@ -152,6 +153,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     super.childrenCreated();
     const beach = SummerHdData.instance;
     this.beach.sortableChildren = true;
+    this.refreshBtn.restText = 1006928 /* {0} */;
     this.watch(beach, ['update'], this.update);
     this.watch(beach, ['buzhNum'], this.showTries);
     this.watch(beach, ['cDupdate'], () => this.refreshBtn.rest());
@@ -170,7 +172,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
 
   override show(hall: number = Halls.beach): void {
     super.show();
-    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
+    countEvent(this.time, ActivityData.instance.actList[hall]?.endTime, { before: 1006923 /* 剩余 */ });
     // The server tells where the guests are now, and when the next try comes back.
     assign(SummerHdData.instance, { list: [], nextTry: 0 });
     this.update();

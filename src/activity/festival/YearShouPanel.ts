@@ -10,7 +10,6 @@ import { UI_ID_YEARSHOU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { amount, BOTTOM_BAR, clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -26,6 +25,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { countEvent } from '../../widgets/events/countEvent';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
@@ -94,7 +94,7 @@ const YearShouPanelSkin = skin(
     progressBar('hp', { x: 20, y: 48, width: 430, height: 28, fill: 'red' }),
     label('lb2', { look: 'count', x: 20, y: 86, width: 430, fit: true, textId: 1007220 /* 赶跑年兽，开宝箱… */ }),
   ),
-  clockWell('time', { x: 14, y: 240, width: 200 }),
+  clockWell('time', { x: 14, y: 240, width: 236 }),
   side('recordBtn', 104, 1007204 /* 排行 */),
   side('rewardBtn', 166, 1007205 /* 奖励 */),
   side('ruleBtn', 228, 1007206 /* 规则 */),
@@ -167,7 +167,9 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   override show(hall: number = Halls.yearBeast): void {
     super.show();
-    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
+    const { endTime } = ActivityData.instance.actList[hall] ?? {};
+    // “剩余” “{0}天{1}小时” “年兽已经回山”
+    countEvent(this.time, endTime, { before: 1007212, days: 1007213, end: 1007214 });
     this.ask();
   }
 
@@ -278,6 +280,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1007218 /* 尚未上… */), value: '', picture: pictureId };
     const ownRow = mayVo?.rank ? { ...rankedOf(mayVo), most: 100 } : nobody;
-    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), ownRow);
+    const words = { note: 1007219 /* 伤害越高，名次越… */, place: 1007204 /* 排行 */, value: 1007217 /* 伤害 */ };
+    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), ownRow, words);
   }
 }

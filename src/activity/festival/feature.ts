@@ -16,11 +16,11 @@ import type { HallDeeds, ResourceChange, TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { MarksOfDay } from '../../player/roleFields';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { isMilestoneDue } from '../../widgets/events/Milestones';
 import { ActivityData } from '../hub/ActivityData';
+import { named } from '../hub/OfferedData';
 import { ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { askOnce, GoodLuckController } from './GoodLuckCommands';
@@ -64,12 +64,6 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   icon: 'medals_json.cards',
   daily,
 });
-const barter = (kind: number, gate: number): TabEntry => ({
-  panel: () => new views.BarterPanel(),
-  kind,
-  gate,
-  icon: 'medals_json.exchange',
-});
 
 const milestones: HallDeeds = { milestones: true };
 
@@ -104,6 +98,7 @@ export const festival = feature({
       hall: Halls.climbing,
       gate: Functions.climbing,
       icon: 'medals_json.challenge',
+      ...named(1005800 /* 层层登高 */),
       daily: MarksOfDay.climbing,
     },
     '256.1': {
@@ -111,15 +106,22 @@ export const festival = feature({
       hall: Halls.climbing,
       gate: Functions.luckExchange,
       icon: 'medals_json.exchange',
-      name: () => getLanguage(1005801 /* 福签兑换 */),
+      ...named(1005801 /* 福签兑换 */),
     },
-    '261.0': wheel(HallKinds.newYearWheel, Functions.newYearWheel, 'newYear'),
-    '261.1': tasks(HallKinds.festivalTasks, Functions.festivalTasks),
-    '261.2': barter(HallKinds.festivalBarter, Functions.festivalExchange),
-    '261.3': wheel(HallKinds.lanternWheel, Functions.lanternWheel, 'lanternFair'),
-    '261.4': wheel(HallKinds.flowerWheel, Functions.flowerWheel, 'flowers'),
-    '261.5': wheel(HallKinds.moonWheel, Functions.moonWheel, 'moon'),
-    '261.6': tasks(HallKinds.festivalErrands, Functions.festivalReturns),
+    '261.0': { ...wheel(HallKinds.newYearWheel, Functions.newYearWheel, 'newYear'), ...named(1007506 /* 新春转盘 */) },
+    '261.1': { ...tasks(HallKinds.festivalTasks, Functions.festivalTasks), ...named(1007507 /* 节日任务 */) },
+    '261.2': {
+      ...named(1007508 /* 佳节兑换 */),
+      panel: () => new views.JieRiHd3(),
+      kind: HallKinds.festivalBarter,
+      gate: Functions.festivalExchange,
+      icon: 'medals_json.exchange',
+    },
+    // “灯会转盘”
+    '261.3': { ...wheel(HallKinds.lanternWheel, Functions.lanternWheel, 'lanternFair'), ...named(1007509) },
+    '261.4': { ...wheel(HallKinds.flowerWheel, Functions.flowerWheel, 'flowers'), ...named(1007510 /* 花会转盘 */) },
+    '261.5': { ...wheel(HallKinds.moonWheel, Functions.moonWheel, 'moon'), ...named(1007524 /* 元夕转盘 */) },
+    '261.6': { ...tasks(HallKinds.festivalErrands, Functions.festivalReturns), ...named(1007525 /* 节日小事 */) },
     '255.0': {
       panel: () => new views.SummerHdPanel1(),
       kind: HallKinds.beach,
@@ -133,8 +135,14 @@ export const festival = feature({
       gate: Functions.summer,
       icon: 'medals_json.wheel',
     },
-    '255.2': barter(HallKinds.beachBarter, Functions.summer),
+    '255.2': {
+      panel: () => new views.SummerHdPanel3(),
+      kind: HallKinds.beachBarter,
+      gate: Functions.summer,
+      icon: 'medals_json.exchange',
+    },
     '260.0': {
+      ...named(1007200 /* 驱赶年兽 */),
       panel: () => new views.YearShouPanel(),
       kind: HallKinds.yearBeast,
       gate: Functions.yearBeast,
@@ -144,17 +152,19 @@ export const festival = feature({
     },
     '247.7': {
       ...cards(HallKinds.cards, Functions.cards, MarksOfDay.cards),
+      ...named(1006900 /* 幸运翻牌 */),
       // A paid card can still be turned.
       note: () => GoodLuckData.instance.of(HallKinds.cards)?.drawNum === 1,
     },
-    '247.12': cards(HallKinds.moreCards, Functions.moreCards, MarksOfDay.moreCards),
-    '247.15': wheel(HallKinds.springWheel, Functions.springWheel, 'spring'),
-    '247.16': wheel(HallKinds.summerWheel, Functions.summerWheel, 'summer'),
-    '247.17': wheel(HallKinds.autumnWheel, Functions.autumnWheel, 'autumn'),
-    '247.18': wheel(HallKinds.winterWheel, Functions.winterWheel, 'winter'),
-    '247.19': rebate(HallKinds.threeDayRebate, Functions.festivalRebate),
-    '247.20': rebate(HallKinds.sevenDayRebate, Functions.festivalSale),
-    '247.21': rebate(HallKinds.tenDayRebate, Functions.festivalPacks),
+    // “幸运双翻”
+    '247.12': { ...cards(HallKinds.moreCards, Functions.moreCards, MarksOfDay.moreCards), ...named(1006327) },
+    '247.15': { ...wheel(HallKinds.springWheel, Functions.springWheel, 'spring'), ...named(1006333 /* 春日转盘 */) },
+    '247.16': { ...wheel(HallKinds.summerWheel, Functions.summerWheel, 'summer'), ...named(1006334 /* 夏日转盘 */) },
+    '247.17': { ...wheel(HallKinds.autumnWheel, Functions.autumnWheel, 'autumn'), ...named(1006335 /* 秋日转盘 */) },
+    '247.18': { ...wheel(HallKinds.winterWheel, Functions.winterWheel, 'winter'), ...named(1006336 /* 冬日转盘 */) },
+    '247.19': { ...rebate(HallKinds.threeDayRebate, Functions.festivalRebate), ...named(1006337 /* 三日返利 */) },
+    '247.20': { ...rebate(HallKinds.sevenDayRebate, Functions.festivalSale), ...named(1006338 /* 七日返利 */) },
+    '247.21': { ...rebate(HallKinds.tenDayRebate, Functions.festivalPacks), ...named(1006339 /* 鸿运返利 */) },
   },
   kinds: {
     ...Object.fromEntries(

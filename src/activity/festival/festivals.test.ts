@@ -135,6 +135,8 @@ test('a rebate pays the same gift once a day, and its packs are sold for three d
     await game.pass(300);
     expect(JieRiRBHdData.instance.rewardList[pack.id]).toBe(day);
     ShowRwPanel.instance.hide();
+    // The button rests until the next day.
+    expect(game.texts()).toContain('已领取');
     await game.midnight();
     await game.open(UI_ID_TIMEHUODONG, 19);
   }

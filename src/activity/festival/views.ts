@@ -1,11 +1,12 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
-export { BarterPanel } from '../../widgets/events/SaleRow';
 export { ChinaHdPanel } from './ChinaHdPanel';
 export { ChinaHdShopPanel } from './ChinaHdShopPanel';
 export { GoodLuckPanel1 } from './GoodLuckPanel1';
 export { JieRiHd1 } from './JieRiHd1';
 export { JieRiHd2 } from './JieRiHd2';
+export { JieRiHd3 } from './JieRiHd3';
 export { JieRiRBHd5 } from './JieRiRBHd5';
 export { SummerHdPanel1 } from './SummerHdPanel1';
 export { SummerHdPanel2 } from './SummerHdPanel2';
+export { SummerHdPanel3 } from './SummerHdPanel3';
 export { YearShouPanel } from './YearShouPanel';

@@ -26,7 +26,7 @@ class Gift extends ClaimRow<ShopVo> {
       const press = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent2({ shopId, goodsId }));
       return { ...usual, state: 'due', press };
     }
-    if (buy_type && bought >= buy_number) return { ...usual, state: 'gone' };
+    if (buy_type && bought >= buy_number) return { ...usual, state: 'claimed' };
     return { ...usual, state: 'open', rmb, press: () => order(pack) };
   }
 }

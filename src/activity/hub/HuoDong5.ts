@@ -13,7 +13,6 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { amount, clockWell, HEADER, lacquer, PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -29,6 +28,7 @@ import { RoleData } from '../../player/RoleData';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { countEvent } from '../../widgets/events/countEvent';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets/goods/itemCells';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
@@ -123,8 +123,8 @@ const HuoDong5Skin = skin(
   lacquer(
     'counter',
     { x: 20, y: EGGS_TOP + 320, width: 600, height: 154 },
-    label({ look: 'note', x: 20, y: 13, width: 370, fit: true, textId: 1004832 /* 每天免费砸一个，… */ }),
-    clockWell('time', { ground: 'timeGround', right: 16, y: 8, width: 176 }),
+    label({ look: 'note', x: 20, y: 13, width: 350, fit: true, textId: 1004832 /* 每天免费砸一个，… */ }),
+    clockWell('time', { ground: 'timeGround', right: 16, y: 8, width: 204 }),
     button('smashBtn', { x: 60, ...buttonPlace, kind: 'main' }),
     button('smashAllBtn', { x: 320, ...buttonPlace, kind: 'second' }),
     amount('price', { ground: 'priceGround', x: 96, y: 112, width: 150, iconName: 'img' }),
@@ -232,7 +232,8 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   override show(hall = this.hall): void {
     this.hall = hall;
     this.timeGround.visible = hall > 0;
-    if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
+    const { endTime } = ActivityData.instance.actList[hall] ?? {};
+    if (hall) countEvent(this.time, endTime, { before: 1004851 /* 剩余 */, over: 1004325 /* 已结束 */ });
     hub().lableList.length = 0;
     super.show();
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));

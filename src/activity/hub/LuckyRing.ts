@@ -4,7 +4,6 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays } from '../../core/time/countdown';
 import { beams } from '../../core/ui/Beams';
 import { linkButton } from '../../core/ui/SignButton';
 import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
@@ -15,6 +14,7 @@ import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { countEvent } from '../../widgets/events/countEvent';
 import { milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
 import { visit } from '../../widgets/visit';
@@ -45,7 +45,7 @@ const Huodong2Skin = skin(
       button('onceBtn', { x: 4, ...big, kind: 'main' }),
       button('fiveBtn', { x: 166, ...big, kind: 'second' }),
     ),
-    clockWell('time', { centerX: 0, y: 500, width: 190 }),
+    clockWell('time', { centerX: 0, y: 500, width: 204 }),
     label('lb1', { look: 'note', y: 546, width: 640, align: 'center', textId: 1004834 /* 多抽多得 */ }),
   ),
 );
@@ -89,7 +89,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.turns.text = getLanguage(1004813 /* 已抽{0}次 */, useCnt);
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, this.draws);
     this.gifts.show(this.hall);
-    countDays(this.time, endTime);
+    countEvent(this.time, endTime, { before: 1004808 /* 剩余 */ });
   }
 
   private draw(cnt: 1 | 5): void {

@@ -1,6 +1,7 @@
 import { type Feature, features, isOpen } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { type Sign, signOf } from '../../core/ui/places';
 import { RoleData } from '../../player/RoleData';
 import { ShopHallDefinition } from '../../shop/tables';
@@ -82,6 +83,8 @@ export function lookedAt(mark = ''): void {
 /** Whether a tab has a red dot: something is due there, or the player hasn't looked today. */
 export const noteOf = ({ entry, hall }: Offered): boolean => entry.note?.(hall) || isNewToday(entry.daily);
 
+/** For tabs that don't have the name of their event. */
+export const named = (textId: number): Pick<TabEntry, 'name'> => ({ name: () => getLanguage(textId) });
 export const eventName = ({ entry, hall }: Offered): string =>
   entry.name?.() ?? ShopHallDefinition.instance.getVo(hall).name;
 

@@ -165,7 +165,7 @@ export const activityHub = feature({
       daily: MarksOfDay.dailyPacks,
     },
     '232.1b': {
-      panel: () => new views.AskedSale(),
+      panel: () => new views.RBenHd3(),
       hall: Halls.openingPacks,
       gate: Functions.stepPacks,
       icon: 'medals_json.openingSale',
@@ -218,7 +218,7 @@ export const activityHub = feature({
       daily: MarksOfDay.pointsExchange,
     },
     '234.2b': {
-      panel: () => new views.SalePanel(),
+      panel: () => new views.RBenHd1(),
       hall: Halls.openingExchange,
       gate: Functions.exchangeStall,
       paid: true,

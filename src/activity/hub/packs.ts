@@ -9,7 +9,7 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, isStepDue, order, PackRow, packIndex, packState, RechargeStep } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ActivityData, groupOf } from './ActivityData';
+import { ActivityData } from './ActivityData';
 
 // Packs for money, and rewards for recharging. Each event is a list of rows below its banner.
 
@@ -76,9 +76,6 @@ export class Active4 extends RechargePanel {
   protected row = RechargeStep;
   protected rows = (): ShopVo[] => {
     const kind = ShopHallDefinition.instance.kindOf(this.hall);
-    if (kind === HallKinds.rechargeTreasures) {
-      return doneLast(ShopDefinition.instance.getShopBuyType1(this.hall, groupOf(this.hall)));
-    }
     return kind === HallKinds.rechargeSteps ? doneLast(goodsOf(this.hall)) : goodsOf(this.hall);
   };
   protected override says = () =>
@@ -103,10 +100,8 @@ class DayRow extends ClaimRow<ShopVo> {
       const rewards = goodsOf(shop_id)
         .map((day) => day.reward)
         .join(';');
-      const usual = { text: name, rewards, ware, limit: getLanguage(1008141 /* 每天领一份 */) };
-      return today
-        ? { ...usual, state: 'gone', buttonPlace: 1007046 /* 已购买 */ }
-        : { ...usual, state: 'open', rmb, press: () => order(goods) };
+      const limit = getLanguage(1008141 /* 每天领一份 */);
+      return { text: name, rewards, ware, limit, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
     const text = getLanguage(1004622 /* 第{0}天 */, group);

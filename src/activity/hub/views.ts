@@ -1,6 +1,5 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
-export { SalePanel } from '../../widgets/events/SaleRow';
-export { AskedSale, LevelSale, ToldSale } from '../timed/sales';
+export { LevelSale, RBenHd1, RBenHd3, ToldSale } from '../timed/sales';
 export { GiftPointsSale } from './GiftPointsSale';
 export { HDRankingModule } from './HDRankingModule';
 export { HdAddModule } from './HdAddModule';

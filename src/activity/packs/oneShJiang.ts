@@ -8,7 +8,6 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { setGrey } from '../../engine/tone';
 import { DAY } from '../../engine/units';
 import { goodsOf, type ShopVo } from '../../shop/tables';
 import { strip } from '../../widgets/blocks';
@@ -100,7 +99,6 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.claimBtn.visible = mark === GoodsMarks.due && !isEarly;
     this.stateBtn.visible = mark === GoodsMarks.claimed || (mark === GoodsMarks.due && isEarly);
     this.stateBtn.text = getLanguage(mark === GoodsMarks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
-    setGrey(this.stage, this.stateBtn.visible);
     moneyPrice(this.payBtn, days[0].rmb);
     const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
     // The countdown is only for players who can still buy, in the last days.
@@ -114,14 +112,14 @@ class Deal extends ClaimRow<ShopVo> {
     const mark = markOf(goods);
     const isPack = goods.id === goodsOf(goods.shop_id).at(-1)?.id;
     const isOver = ActivityData.instance.getLastTime(goods.shop_id) <= 0;
-    const isEarly = !isPack && dayOf(goods) > daysOf(goods.shop_id);
-    const isGone = mark === GoodsMarks.claimed || (!mark && isOver);
-    const state = isGone ? 'gone' : mark === GoodsMarks.due ? 'due' : isEarly ? 'closed' : 'open';
+    const isClosed = isOver || (!isPack && dayOf(goods) > daysOf(goods.shop_id));
+    const state =
+      mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : isClosed ? 'closed' : 'open';
     return {
       text: goods.name,
       rewards: goods.reward,
       state,
-      buttonPlace: state === 'closed' ? 1004612 /* 尚未到日子 */ : isGone && !mark ? 1004325 /* 已结束 */ : undefined,
+      buttonPlace: state === 'closed' ? (isOver ? 1004325 /* 已结束 */ : 1004612 /* 尚未到日子 */) : undefined,
       rmb: state === 'open' ? goods.rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

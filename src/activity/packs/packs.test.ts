@@ -150,7 +150,7 @@ test('the player chooses how much to buy of things that are sold for gold', asyn
   const game = await play({ account: 'veteran' });
   await say(game, `event|${Halls.goldSale}`);
   await game.open(UI_ID_WUXIANHAOL);
-  expect(game.texts()).toEqual(expect.arrayContaining(['8折', '1200', '960']));
+  expect(game.texts()).toEqual(expect.arrayContaining(['8折', '1200', expect.stringMatching(/^960\b/)]));
   await game.tap(game.findAll(ClaimRow)[0].btn);
   expect(game.find(ShopUsePanel).stepper.maximum).toBe(3);
 });

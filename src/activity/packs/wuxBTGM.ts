@@ -76,7 +76,8 @@ class PackWithGift extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const mark = markOf(goods);
     const isPack = goods.group === PACK_GROUP;
-    const state = mark === GoodsMarks.claimed ? 'gone' : mark === GoodsMarks.due ? 'due' : isPack ? 'open' : 'closed';
+    const state =
+      mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : isPack ? 'open' : 'closed';
     return {
       text: isPack ? goods.name : goods.intro,
       rewards: goods.reward,

@@ -7,17 +7,17 @@ import { countDays, timeLeft } from '../../core/time/countdown';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
-import { clockWell, lacquer, SCREEN } from '../../core/ui/style';
+import { lacquer, SCREEN } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
+import { button, group, image } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { ShopHallDefinition } from '../../shop/tables';
-import { bannerOf } from '../../widgets/events/EventPanel';
+import { bannerOf, eventClock } from '../../widgets/events/EventPanel';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
@@ -67,8 +67,8 @@ const endOf = (key: string): number | undefined => {
   return hall ? ActivityData.instance.actList[hall]?.endTime : undefined;
 };
 
-/** Pixels that the banner's words move to the right, because the banner is smaller than in the event's window. */
-const TEXT_SHIFT = 10;
+/** Pixels that the clock moves to the right, because the banner is smaller than in the event's window. */
+const CLOCK_SHIFT = 6;
 
 const HuodongTipSkin = skin(
   'HuodongTipSkin',
@@ -79,8 +79,7 @@ const HuodongTipSkin = skin(
     { centerX: 0, centerY: 0, width: 616, height: 400 },
     lacquer({ x: 0, width: 616, height: 400 }),
     image('bg', { x: 8, y: 8, width: 600, height: 281 }),
-    label('say', { look: 'body', x: 40, y: 156, width: 330, fit: true }),
-    clockWell('time', { ground: 'timeGround', x: 36, y: 194, width: 176 }),
+    eventClock({ y: 168 }, 1004518 /* 剩余 */),
     button('closeBtn', { x: 60, y: 308, width: 220, height: 72, kind: 'second', textId: 1006930 /* 关闭 */ }),
     button('goBtn', { x: 336, y: 308, width: 220, height: 72, kind: 'main', textId: 1004848 /* 去看看 */ }),
   ),
@@ -119,9 +118,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     super.show();
     this.key = key;
     this.bg.source = source;
-    this.say.x = x + TEXT_SHIFT;
-    this.timeGround.x = this.say.x - 4;
-    this.say.text = ShopHallDefinition.instance.getVo(tab.hall).intro;
+    this.timeGround.x = x + CLOCK_SHIFT;
     countDays(this.time, endOf(key));
   }
 

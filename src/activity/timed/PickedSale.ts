@@ -14,9 +14,10 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ABOVE_TABS, BELOW_BANNER, eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
-import { buy, isAffordable, isGone, limitOf } from '../../widgets/events/SaleRow';
+import { type Limits, limitText } from '../../widgets/events/PackRow';
+import { buy, isAffordable, isGone, timesBought } from '../../widgets/events/SaleRow';
 import { PromptRender } from '../../widgets/goods/itemCells';
-import { priceOf, showPrice } from '../../widgets/goods/price';
+import { dropPrice, priceOf, showPrice } from '../../widgets/goods/price';
 import { tabStrip } from '../../widgets/TabRender';
 
 /** Top of the hall with the hero, between the strip and the paper with the offer. */
@@ -28,6 +29,7 @@ const FEET_BOTTOM = 44;
 /** Scale of a hero for each pixel of the stage's height. */
 const SCALE_PER_PIXEL = 0.0016;
 const quiet = { touchEnabled: false };
+const LIMITS: Limits = [1004638 /* 限购 {0}/{… */, 1004638 /* 限购 {0}/{… */];
 
 const PickedSaleSkin = skin(
   'PickedSaleSkin',
@@ -56,7 +58,6 @@ const PickedSaleSkin = skin(
       }),
       label('limit', { look: 'noteOnPaper', left: 16, right: 16, bottom: 84, align: 'center', fit: true }),
       button('btn', { kind: 'price', centerX: 0, bottom: 18, width: 240, height: 60 }),
-      image('sold', { source: 'kit_json.soldOut', centerX: 0, bottom: 24, ...quiet }),
     ),
   ),
   tabStrip('offerTabs', { x: 12, y: BELOW_BANNER }),
@@ -89,9 +90,11 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
   }
 
   private refresh(): void {
-    showHead(this, this.hall, 'openingSale');
+    showHead(this, this.hall, 'openingSale', [1004628 /* 剩余 */]);
     const { offers } = this;
-    this.offerTabs.tabs = offers.map(({ name }, idx) => ({ idx, txt: name }));
+    const nameOf = ({ name }: ShopGoods, idx: number) =>
+      this.hall === Halls.discounts ? getLanguage(1006310 /* 点将特卖… */ + idx) : name;
+    this.offerTabs.tabs = offers.map((offer, idx) => ({ idx, txt: nameOf(offer, idx) }));
     for (const [k, tab] of this.offerTabs.cells.entries()) tab.show(isAffordable(offers[k]));
     this.showOffer();
   }
@@ -106,10 +109,14 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     UIUtil.showMc(this.figure, pic, { x: 320, scale: SCALE_PER_PIXEL * this.stage.height, name: 'hero' });
     this.offerName.text = name;
     this.goods.dataProvider = getRewards(reward);
-    this.limit.text = isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(picked);
-    this.sold.visible = isGone(picked);
-    this.limit.visible = !this.sold.visible || this.hall !== Halls.discounts;
-    this.btn.visible = !this.sold.visible;
-    if (price) showPrice(this.btn, price);
+    const isSold = isGone(picked);
+    this.limit.text = isLow
+      ? getLanguage(1004637 /* 贵族{0}可购买 */, vip)
+      : limitText(LIMITS, picked, timesBought(picked));
+    this.limit.visible = !isSold || this.hall !== Halls.discounts;
+    this.btn.enabled = !isSold;
+    dropPrice(this.btn);
+    if (isSold) this.btn.text = getLanguage(1004627 /* 已售罄 */);
+    else if (price) showPrice(this.btn, price, getLanguage(1004626 /* 购买 */));
   }
 }

@@ -96,7 +96,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
 
   private refresh(): void {
     this.isWishing = false;
-    showHead(this, this.hall, 'wishTree');
+    showHead(this, this.hall, 'wishTree', [1006331 /* 剩余 */]);
   }
 
   private showTokens(): void {

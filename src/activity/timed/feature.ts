@@ -12,6 +12,7 @@ import { eventIcon } from '../../widgets/events/eventIcon';
 import { isGiftDue } from '../hub/Active6';
 import { isEggDue } from '../hub/HuoDong5';
 import { isSpinDue } from '../hub/LuckyRing';
+import { named } from '../hub/OfferedData';
 import { isPackDue, isRechargeDue } from '../hub/packs';
 import { showAdvert } from './HuodongTip';
 import { RBchongzhData } from './RBchongzhData';
@@ -39,23 +40,29 @@ const tab = (panel: Panel, medal: string, rest: Partial<TabEntry>): TabEntry => 
   icon: `medals_json.${medal}`,
   ...rest,
 });
-/** The tab of a kind of event, which players see once a function is open. */
-const eventTab = (panel: Panel, medal: string, kind: number, gate: number, rest?: Partial<TabEntry>): TabEntry =>
-  tab(panel, medal, { kind, gate, ...rest });
+/** The tab of a kind of event, which players see once a function is open. Its name is a text. */
+const eventTab = (
+  panel: Panel,
+  medal: string,
+  textId: number,
+  kind: number,
+  gate: number,
+  rest?: Partial<TabEntry>,
+): TabEntry => tab(panel, medal, { kind, gate, ...named(textId), ...rest });
 
 /** Packs of a season's beast, which has a medal of its own. */
 const beastPacks = (hall: number, gate: number): TabEntry => ({
-  ...eventTab('TimeHd4', 'dailyPacks', hall, gate, { note: isPackDue }),
+  ...tab('TimeHd4', 'dailyPacks', { kind: hall, gate, note: isPackDue }),
   icon: `hallMedals_json.hall${hall}`,
 });
 
 /** Rewards for recharging. */
 const isStepDue = (hall: number): boolean => RBchongzhData.instance.isDue(hall);
-const steps = (kind: number, gate: number): TabEntry =>
-  eventTab('RechargeSteps', 'recharge', kind, gate, { note: isStepDue });
+const steps = (panel: Panel, textId: number, kind: number, gate: number): TabEntry =>
+  eventTab(panel, 'recharge', textId, kind, gate, { note: isStepDue });
 /** Rewards for recharging, in events that the server announces itself. */
-const toldSteps = (hall: number, gate: number): TabEntry =>
-  tab('RechargeSteps', 'recharge', {
+const toldSteps = (panel: Panel, hall: number, gate: number): TabEntry =>
+  tab(panel, 'recharge', {
     isOn: () => RBchongzhData.instance.kaiqiBol(hall),
     hall,
     gate,
@@ -63,8 +70,8 @@ const toldSteps = (hall: number, gate: number): TabEntry =>
     note: () => TimeHdData.instance.getBol1(hall) && isStepDue(hall),
   });
 /** Rewards for spending. */
-const rebate = (kind: number, gate: number): TabEntry =>
-  eventTab('TimeHd8', 'rebate', kind, gate, { note: isRebateDue });
+const rebate = (textId: number, kind: number, gate: number): TabEntry =>
+  eventTab('TimeHd8', 'rebate', textId, kind, gate, { note: isRebateDue });
 
 /** Kinds of events whose claimed goods are shown in a popup but don't fly to the player. */
 const onlyShown: number[] = [
@@ -91,76 +98,82 @@ export const timedEvents = feature({
   controllers: [TimeHdController, controller(CORE, BtDrawCommand, BtChangeCommand, BtChangeCommand1, BtChangeCommand2)],
   topIcons: { '1.10': eventIcon(UI_ID_TIMEHUODONG, { daily: MarksOfDay.timedEvents }) },
   tabs: {
-    '234.7': toldSteps(Halls.fullSteps, Functions.stepReturns),
-    '234.8': toldSteps(Halls.rechargeOfDay, Functions.dailyReturns),
-    '234.9': toldSteps(Halls.rechargeOfDays, Functions.totalReturns),
+    '234.7': toldSteps('BTchongzh2', Halls.fullSteps, Functions.stepReturns),
+    '234.8': toldSteps('BTchongzh3', Halls.rechargeOfDay, Functions.dailyReturns),
+    '234.9': toldSteps('BTchongzh1', Halls.rechargeOfDays, Functions.totalReturns),
     '247.0': tab('TimeHd6', 'levelPacks', {
+      ...named(1006300 /* 超值礼包 */),
       hall: Halls.doublePacks,
       paid: true,
       note: isPackDue,
       daily: MarksOfDay.timedEvents,
     }),
-    '247.1': tab('BargainSale', 'exchange', { hall: Halls.bargains }),
-    '247.2': tab('PickedSale', 'discount', { hall: Halls.discounts, note: canBuy }),
-    '247.3b': eventTab('GroupSale', 'dailyPacks', HallKinds.surprisePacks, Functions.valuePacks, {
+    '247.1': tab('TimeHd3', 'exchange', { ...named(1006301 /* 限时兑换 */), hall: Halls.bargains }),
+    '247.2': tab('PickedSale', 'discount', { ...named(1006302 /* 限时折扣 */), hall: Halls.discounts, note: canBuy }),
+    // “限时礼包”
+    '247.3b': eventTab('GroupSale', 'dailyPacks', 1006314, HallKinds.surprisePacks, Functions.valuePacks, {
       paid: true,
       daily: MarksOfDay.packsOfDay,
     }),
-    '247.5': eventTab('PickedSale', 'openingSale', HallKinds.pickedSales, Functions.timedSale, {
+    '247.5': eventTab('PickedSale', 'openingSale', 1006316 /* 任选特卖 */, HallKinds.pickedSales, Functions.timedSale, {
       daily: MarksOfDay.timedSale,
     }),
-    '247.6': eventTab('TimeHd6', 'levelPacks', HallKinds.chosenPacks, Functions.timedDiscount, {
+    '247.6': eventTab('TimeHd6', 'levelPacks', 1006320 /* 精选礼包 */, HallKinds.chosenPacks, Functions.timedDiscount, {
       paid: true,
       note: isPackDue,
       daily: MarksOfDay.timedDiscount,
     }),
-    '247.6b': eventTab('RBenHd6', 'levelPacks', HallKinds.finePacks, Functions.chosenPacks, {
+    '247.6b': eventTab('RBenHd6', 'levelPacks', 1006320 /* 精选礼包 */, HallKinds.finePacks, Functions.chosenPacks, {
       paid: true,
       daily: MarksOfDay.timedDiscount,
     }),
-    '247.8': eventTab('HuoDong5', 'eggs', HallKinds.eggs, Functions.merryEggs, {
+    '247.8': eventTab('HuoDong5', 'eggs', 1006321 /* 欢乐砸蛋 */, HallKinds.eggs, Functions.merryEggs, {
       note: isEggDue,
       daily: MarksOfDay.eggs,
     }),
-    '247.9': eventTab('Huodong2', 'wheel', HallKinds.luckyWheel, Functions.luckyWheel, {
-      title: 'wz_json.66' /* 转盘 */,
+    '247.9': eventTab('Huodong2', 'wheel', 1006322 /* 幸运转盘 */, HallKinds.luckyWheel, Functions.luckyWheel, {
       note: isSpinDue,
     }),
-    '247.14': eventTab('TimeHd7', 'wishTree', HallKinds.wishingTree, Functions.wishingTree, {
+    '247.14': eventTab('TimeHd7', 'wishTree', 1006330 /* 许愿树 */, HallKinds.wishingTree, Functions.wishingTree, {
       note: () => RoleData.instance.hd_xuyuan > 0,
       daily: MarksOfDay.wishingTree,
     }),
-    '247.10b': eventTab('DaySale', 'dailyPacks', HallKinds.salesByDay, Functions.weekBargain, {
+    '247.10b': eventTab('DaySale', 'dailyPacks', 1006325 /* 每日特惠 */, HallKinds.salesByDay, Functions.weekBargain, {
       daily: MarksOfDay.bargainOfDay,
     }),
-    '247.11b': eventTab('AskedSale', 'openingSale', HallKinds.supplyBarter, Functions.supplyBargain, {
+    // “补给兑换”
+    '247.11b': eventTab('TimeHdAdd1', 'openingSale', 1006329, HallKinds.supplyBarter, Functions.supplyBargain, {
       daily: MarksOfDay.supplies,
     }),
-    '247.24': eventTab('RBenHd6', 'levelPacks', HallKinds.smallPacks, Functions.chosenPacks, { paid: true }),
-    '247.25': eventTab('RBenHd6', 'levelPacks', HallKinds.largePacks, Functions.chosenPacks, { paid: true }),
-    '247.28': eventTab('TimeHd9', 'exchange', HallKinds.tradeStall, Functions.tradeStall),
-    '247.29': eventTab('TimeHd9', 'exchange', HallKinds.tradeShop, Functions.tradeShop),
-    '247.3': eventTab('TimeHd4', 'dailyPacks', HallKinds.groupPacks, Functions.timedPacks, {
+    // “玲珑礼包”
+    '247.24': eventTab('RBenHd6', 'levelPacks', 1006353, HallKinds.smallPacks, Functions.chosenPacks, { paid: true }),
+    // “锦绣礼包”
+    '247.25': eventTab('RBenHd6', 'levelPacks', 1006354, HallKinds.largePacks, Functions.chosenPacks, { paid: true }),
+    '247.28': eventTab('TimeHd9', 'exchange', 1006361 /* 珍品兑换 */, HallKinds.tradeStall, Functions.tradeStall),
+    '247.29': eventTab('TimeHd9', 'exchange', 1006362 /* 奇物兑换 */, HallKinds.tradeShop, Functions.tradeShop),
+    '247.3': eventTab('TimeHd4', 'dailyPacks', 1006314 /* 限时礼包 */, HallKinds.groupPacks, Functions.timedPacks, {
       paid: true,
       note: isPackDue,
       daily: MarksOfDay.packsOfDay,
     }),
-    '247.4': eventTab('Active4', 'recharge', HallKinds.rechargeSteps, Functions.rechargeSteps, {
+    '247.4': eventTab('Active4', 'recharge', 1006315 /* 充值阶梯 */, HallKinds.rechargeSteps, Functions.rechargeSteps, {
       paid: true,
       note: isRechargeDue,
       daily: MarksOfDay.rechargeSteps,
     }),
-    '247.11': eventTab('PackList', 'openingSale', HallKinds.supplies, Functions.timedSupplies, {
+    '247.11': eventTab('TimeHdAdd', 'openingSale', 1006326 /* 限时补… */, HallKinds.supplies, Functions.timedSupplies, {
       daily: MarksOfDay.supplies,
     }),
-    '247.13': eventTab('Active4', 'recharge', HallKinds.rechargeTreasures, Functions.timedTreasures, {
+    // “累充珍宝”
+    '247.13': eventTab('TimeHdAdd2', 'recharge', 1006328, HallKinds.rechargeTreasures, Functions.timedTreasures, {
       daily: MarksOfDay.timedTreasures,
     }),
-    '247.22': steps(HallKinds.onceForSteps, Functions.festivalPacks),
-    '247.23': steps(HallKinds.eachForSteps, Functions.festivalPacks),
-    '247.26': rebate(HallKinds.goldSpending, Functions.spendingReturns),
-    '247.27': rebate(HallKinds.goodsSpending, Functions.spendingGifts),
+    '247.22': steps('RBchongzh1', 1006346 /* 充值有礼 */, HallKinds.onceForSteps, Functions.festivalPacks),
+    '247.23': steps('RBchongzh2', 1006347 /* 充值翻倍 */, HallKinds.eachForSteps, Functions.festivalPacks),
+    '247.26': rebate(1006355 /* 元宝返利 */, HallKinds.goldSpending, Functions.spendingReturns),
+    '247.27': rebate(1006356 /* 消费返利 */, HallKinds.goodsSpending, Functions.spendingGifts),
     '247.10': tab('Active6', 'dailyPacks', {
+      ...named(1006325 /* 每日特惠 */),
       hall: Halls.dailyGifts,
       gate: Functions.dailyBargain,
       isOn: () => TimeHdData.instance.getBol2(HallKinds.dailyGifts),

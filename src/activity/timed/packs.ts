@@ -1,23 +1,34 @@
 import { Data } from '../../core/mvc/data';
-import { rightButton } from '../../core/ui/style';
-import { assign } from '../../engine/assign';
+import { GAP } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { EventPanel } from '../../widgets/events/EventPanel';
+import { type Captions, EventPanel } from '../../widgets/events/EventPanel';
 import { boughtOf, PackRow, packState } from '../../widgets/events/PackRow';
 import { SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
+import { moneyText } from '../../widgets/goods/price';
 import { PackList } from '../hub/packs';
 
+/** Words on the banners of packs that players can look into. */
+const PACK_CAPTIONS: Captions = [1004808 /* 剩余 */, 1004807 /* 活动： */];
+
+class TimeHd6Render extends PackRow {
+  protected override deeds = { due: 1006307 /* 领取 */, claimed: 1006308 /* 已售罄 */ };
+  protected override priceOf = moneyText;
+}
 /** Packs that players can look into, for money. */
 export class TimeHd6 extends PackList {
+  protected override row = TimeHd6Render;
+  protected override captions = PACK_CAPTIONS;
   protected override opens = true;
 }
 /** Packs that players can look into, for gold. */
 export class RBenHd6 extends SalePanel {
+  protected override captions = PACK_CAPTIONS;
   protected override opens = true;
 }
 
@@ -46,17 +57,15 @@ function nextOf<G extends ShopVo>(group: G[], now: G): G {
   return next;
 }
 
+const NEXT = { width: 96, height: 54 };
 const TimeHd4RenderSkin = skin(
   'TimeHd4RenderSkin',
   CLAIM_ROW,
   claimRow,
-  rightButton('nextBtn', { x: 348, y: 4, width: 40, height: 40 }),
+  button('nextBtn', { right: 14, bottom: 12, ...NEXT, kind: 'second', textSize: 22, textId: 1004820 /* 换一份 */ }),
 );
 
-/** Place of the arrow in the row of a shop. */
-const LEAF = { x: 232, y: 50 };
-
-/** Makes rows that show one pack of a group. An arrow leads to the next pack, if another one can be bought. */
+/** Makes rows that show one pack of a group. A button leads to the next pack, if another one can be bought. */
 function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G) => G[]): new () => ClaimRow<G> {
   abstract class Leafing extends skinned(Row, TimeHd4RenderSkin) {
     protected override childrenCreated(): void {
@@ -66,14 +75,11 @@ function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G
       });
     }
 
-    override exhibit(wares: string, height: number): this {
-      assign(this.nextBtn, LEAF);
-      return super.exhibit(wares, height);
-    }
-
     protected override refresh(): void {
       super.refresh();
-      this.nextBtn.visible = groupOf(this.data).length > 1 && this.claimOf(this.data).state === 'open';
+      const { btn, nextBtn } = this;
+      nextBtn.visible = groupOf(this.data).length > 1 && this.claimOf(this.data).state === 'open';
+      btn.width = this.width - 2 * btn.x - (nextBtn.visible ? NEXT.width + GAP : 0);
     }
   }
   // `Row` already has all abstract members of a `ClaimRow`, but the compiler can't see that here.
@@ -85,9 +91,16 @@ class GroupRow extends PackRow {
   protected override bought = (goods: ShopVo) => groupOf(goods).reduce((sum, each) => sum + boughtOf(each), 0);
 }
 
+const GROUP_CAPTIONS: Captions = [1006319 /* 剩余 */, 1006318 /* 活动： */, 1006317 /* 同组任选 */];
+/** Packs for money, each with a limit of its own. */
+export class TimeHdAdd extends PackList {
+  protected override captions: Captions = [1006319 /* 剩余 */, 1006318 /* 活动： */];
+}
+
 /** Packs for money. */
 export class TimeHd4 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';
+  protected override captions = GROUP_CAPTIONS;
   protected row = leafing(GroupRow, groupOf);
   protected rows = () => shownPacks(ShopDefinition.instance.getShopBuyType(this.hall));
 
@@ -105,6 +118,7 @@ class GroupSaleRow extends SaleRow {
 
 /** Packs for gold. */
 export class GroupSale extends SalePanel {
+  protected override captions = GROUP_CAPTIONS;
   protected override row = leafing(GroupSaleRow, soldWith);
   protected override rows = () => shownPacks(ShopData.instance.shopLists[this.shop] ?? []);
 

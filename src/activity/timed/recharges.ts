@@ -1,88 +1,183 @@
 import { getRewards } from '../../config/formats/rewards';
-import { Halls } from '../../config/halls';
 import { CORE, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
-import { EventPanel } from '../../widgets/events/EventPanel';
-import { claim, NOT_REACHED } from '../../widgets/events/PackRow';
+import { assign } from '../../engine/assign';
+import { label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import type { TimeWords } from '../../widgets/events/countEvent';
+import { type Captions, EventPanel } from '../../widgets/events/EventPanel';
+import { claim, packIndex } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
-import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ActivityData } from '../hub/ActivityData';
+import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { ActivityData, groupOf } from '../hub/ActivityData';
 import { RBchongzhData } from './RBchongzhData';
 import { BtDrawEvent, RBchongzh1Event } from './TimedEvents';
 
-// Steps of recharging, as the server counts them, and of spending.
+// Steps of recharging, and of spending.
 
-/** Events whose steps add up all recharges. */
-const totals: readonly number[] = [Halls.rechargeOfDay, Halls.rechargeOfDays, Halls.onceForSteps];
-
+/** A step that the player's recharges reach together. */
 class Step extends ClaimRow<ShopVo> {
+  /** The text of a step that isn't reached. */
+  protected early = 1006350 /* 充值未达到 */;
+
   protected claimOf(step: ShopVo): Claim {
     const { shop_id, id, buy_type, buy_number, name, intro, reward } = step;
     const had = RBchongzhData.instance.of(shop_id).taken[id] ?? 0;
-    const isLimited = buy_type > 0;
-    const state =
-      RBchongzhData.instance.waiting(step) > 0 ? 'due' : isLimited && had >= buy_number ? 'claimed' : 'closed';
+    const isOver = buy_type > 0 && had >= buy_number;
+    const state = RBchongzhData.instance.waiting(step) > 0 ? 'due' : isOver ? 'claimed' : 'closed';
     return {
       text: name || intro,
       rewards: reward,
-      limit:
-        isLimited && !totals.includes(shop_id)
-          ? `${getLanguage(1006342 /* 已领取： */)}${had}/${buy_number}`
-          : undefined,
       state,
-      buttonPlace: state === 'closed' ? NOT_REACHED : undefined,
+      buttonPlace: { due: 1006343 /* 领取 */, claimed: 1006344 /* 已领取 */, closed: this.early }[state],
       press: () => MvcEventDispatcher.dispatch(CORE, new BtDrawEvent({ step })),
     };
   }
 }
+class TotalStep extends Step {
+  protected override early = 1004846 /* 充值未达到 */;
+}
+/** A step that a single recharge reaches, and that can be claimed several times. */
+class CountedStep extends Step {
+  protected override early = 1006348 /* 尚未充到 */;
 
-export class RechargeSteps extends RechargePanel {
-  protected row = Step;
-  protected override says = () =>
-    totals.includes(this.hall)
-      ? getLanguage(1004842 /* 已充值：{0} */, RBchongzhData.instance.paid(this.hall))
-      : ShopHallDefinition.instance.getVo(this.hall).intro;
+  protected override claimOf(step: ShopVo): Claim {
+    const { shop_id, id, buy_type, buy_number } = step;
+    const had = RBchongzhData.instance.of(shop_id).taken[id] ?? 0;
+    const limit = [undefined, 1005310 /* 今日限购 {0}… */, 1005311 /* 永久限购 {0}… */][buy_type];
+    return { ...super.claimOf(step), limit: limit ? getLanguage(limit, had, buy_number) : undefined };
+  }
+}
+
+/** Base of the panels with steps that the server counts. */
+abstract class RechargeSteps extends RechargePanel {
+  protected override wayText = 1006349 /* 去充值 */;
+  protected override captions: Captions = [1006340 /* 剩余 */];
+  protected override timeWords: TimeWords = { days: 1006345 /* {0}天{1}小… */, over: 1007515 /* 已结束 */ };
   protected rows = () => RBchongzhData.instance.steps(this.hall);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(RBchongzhData.instance, ['update'], this.update);
   }
+}
 
+/** What the player has recharged today. */
+export class BTchongzh3 extends RechargeSteps {
+  protected row = Step;
+  protected override says = () =>
+    `${getLanguage(1006351 /* 已充值 */)}${RBchongzhData.instance.paid(this.hall)} ${getLanguage(1006352 /* 元 */)}`;
+}
+/** What the player has recharged in several days. */
+export class BTchongzh1 extends BTchongzh3 {
+  protected override row = TotalStep;
+  protected override wayText = 1004845 /* 去充值 */;
+  protected override captions: Captions = [1004851 /* 剩余 */];
+  protected override timeWords: TimeWords = { days: 1004850 /* {0}天{1}小… */, over: 1004849 /* 已结束 */ };
+}
+export class BTchongzh2 extends RechargeSteps {
+  protected row = CountedStep;
+}
+
+/** The same in events that the player asks for. */
+export class RBchongzh1 extends BTchongzh3 {
   override show(hall?: number): void {
     super.show(hall);
-    if (this.hall !== Halls.onceForSteps && this.hall !== Halls.eachForSteps) return;
-    MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new RBchongzh1Event({ hall: this.hall }));
+    askFor(this.hall);
   }
+}
+export class RBchongzh2 extends BTchongzh2 {
+  override show(hall?: number): void {
+    super.show(hall);
+    askFor(this.hall);
+  }
+}
+const askFor = (hall: number) => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new RBchongzh1Event({ hall }));
+
+const paidIn = (hall: number): number => ActivityData.instance.actList[hall]?.payAmount ?? 0;
+
+class Treasure extends ClaimRow<ShopVo> {
+  protected claimOf(goods: ShopVo): Claim {
+    const { shop_id, id, condition, reward, intro } = goods;
+    const isClaimed = ActivityData.instance.getState(shop_id, id) === 1;
+    const state = isClaimed ? 'claimed' : paidIn(shop_id) >= condition ? 'due' : 'closed';
+    return {
+      text: intro,
+      rewards: reward,
+      ware: packIndex(goods),
+      state,
+      buttonPlace: { due: 1004844 /* 领取 */, claimed: 1004843 /* 已领取 */, closed: 1004846 /* 充值未达到 */ }[state],
+      press: () => claim(goods),
+    };
+  }
+}
+
+/** Treasures for what the player has recharged. Those that were claimed stand at the end. */
+export class TimeHdAdd2 extends RechargePanel {
+  protected row = Treasure;
+  protected override captions: Captions = [1004851 /* 剩余 */];
+  protected override timeWords: TimeWords = { days: 1004850 /* {0}天{1}小… */, over: 1004849 /* 已结束 */ };
+  protected rows = () => {
+    const isClaimed = ({ shop_id, id }: ShopVo) => +(ActivityData.instance.getState(shop_id, id) === 1);
+    const all = ShopDefinition.instance.getShopBuyType1(this.hall, groupOf(this.hall));
+    return [...all].sort((a, b) => isClaimed(a) - isClaimed(b));
+  };
+  protected override says = () => getLanguage(1004842 /* 已充值：{0} */, AutoUtil.getNumberStr1(paidIn(this.hall)));
 }
 
 /** What the player has spent on a tier since its last gift. Each full step brings one more gift. */
 function spentFor({ shop_id, id, price, buy_number }: ShopVo) {
   const { consume = 0, takeCnt = 0 } = ActivityData.instance.actList[shop_id]?.consumeMap?.[id] ?? {};
-  const [{ num: step }] = getRewards(price);
-  return { had: takeCnt, step, now: consume - takeCnt * step, isOver: takeCnt >= buy_number };
+  const [cost] = getRewards(price);
+  return { had: takeCnt, cost, now: consume - takeCnt * cost.num, isOver: takeCnt >= buy_number };
 }
 export const isRebateDue = (hall: number): boolean =>
   ShopDefinition.instance.getShopBuyType(hall).some((tier) => {
-    const { now, step, isOver } = spentFor(tier);
-    return !isOver && now >= step;
+    const { now, cost, isOver } = spentFor(tier);
+    return !isOver && now >= cost.num;
   });
 
-class Rebate extends ClaimRow<ShopVo> {
+/** Scale and place of the thing to spend, which stands before the rewards. */
+const PRICE = { x: 16, y: 46, scaleX: 0.82, scaleY: 0.82 };
+const GIFTS_AT = 160;
+
+class TimeHd8Render extends skinned(
+  ClaimRow<ShopVo>,
+  skin(
+    'TimeHd8RenderSkin',
+    CLAIM_ROW,
+    claimRow,
+    rewardCell('cost', PRICE),
+    // “可得”
+    label('lb1', { look: 'noteOnPaper', x: 94, y: 70, width: 62, align: 'center', fit: true, textId: 1006359 }),
+  ),
+) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    assign(this.giftBar, { x: GIFTS_AT, width: this.giftBar.width - GIFTS_AT + PRICE.x });
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    this.cost.data = spentFor(this.data).cost;
+    this.cost.count.text = '';
+  }
+
   protected claimOf(tier: ShopVo): Claim {
-    const { had, step, now, isOver } = spentFor(tier);
-    const count = `${getLanguage(1006342 /* 已领取： */)}${had}/${tier.buy_number}`;
-    const state = isOver ? 'claimed' : now >= step ? 'due' : 'closed';
+    const { had, cost, now, isOver } = spentFor(tier);
+    const state = isOver ? 'claimed' : now >= cost.num ? 'due' : 'closed';
     return {
-      text: `${getLanguage(1006356 /* 每花费{0}元宝… */ + tier.buy_type, AutoUtil.getNumberStr(step))}　${count}`,
+      // “每花满一档” “已领取：”
+      text: `${getLanguage([1006357, 1006358][tier.buy_type - 1])}　${getLanguage(1006342)}${had}/${tier.buy_number}`,
       rewards: tier.reward,
-      now: isOver ? step : now,
-      goal: step,
+      now: isOver ? cost.num : now,
+      goal: cost.num,
       state,
-      buttonPlace: state === 'closed' ? 1004314 /* 未达到 */ : undefined,
+      buttonPlace: { due: 1006343 /* 领取 */, claimed: undefined, closed: 1004314 /* 未达到 */ }[state],
       press: () => claim(tier),
     };
   }
@@ -90,6 +185,6 @@ class Rebate extends ClaimRow<ShopVo> {
 
 export class TimeHd8 extends EventPanel<ShopVo> {
   protected picture = 'rebate';
-  protected row = Rebate;
+  protected row = TimeHd8Render;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
 }

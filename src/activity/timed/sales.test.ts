@@ -35,9 +35,8 @@ test('packs of a group share a limit, and the pack to which the player has turne
     await game.pass(300);
     expect(first().limitLb.text).toContain(`${3 - left}/3`);
   }
-  expect(first().btn.visible).toBe(false);
+  expect([first().btn.enabled, first().btn.text]).toEqual([false, '已兑完']);
   expect(first().nextBtn.visible).toBe(false);
-  expect(first().claimed.visible).toBe(true);
   // The server doesn't sell the other one either.
   expect(name).toBe('惊喜礼包·小甲');
   const { gold } = RoleData.instance;
@@ -115,12 +114,12 @@ test('a special offer can be chosen from a list, and bought once', async () => {
   const game = await begin(38, '247.5');
   const { gold } = RoleData.instance;
   await game.tap('丙选');
-  expect(game.texts()).toContain('永久限购 0/1');
-  await game.tap('1100');
+  expect(game.texts()).toContain('限购 0/1');
+  await game.tap('1100 购买');
   await game.pass(300);
   expect(gold - RoleData.instance.gold).toBe(1100);
-  expect(game.texts()).toContain('永久限购 1/1');
-  expect(game.texts()).not.toContain('1100');
+  expect(game.texts()).toEqual(expect.arrayContaining(['限购 1/1', '已售罄']));
+  expect(game.texts().join()).not.toContain('1100');
 });
 
 test('an exchange of a festival says what is missing after a tap, and a stall says it in place of the button', async () => {

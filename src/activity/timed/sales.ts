@@ -5,17 +5,17 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import type { ItemRenderer } from '../../engine/list';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
-import { ShopHallDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { dayTab } from '../../widgets/events/EventPanel';
+import { type Captions, dayTab } from '../../widgets/events/EventPanel';
+import { type Limits, limitText } from '../../widgets/events/PackRow';
 import { buy, exchange, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
-import { priceOf } from '../../widgets/goods/price';
+import { dropPrice, priceOf, showPrice } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
 
 // Sales for gold that last some days.
@@ -30,7 +30,16 @@ class AskedRow extends SaleRow {
     Alert.instance.show(question, () => exchange(goods));
   };
 }
-export class AskedSale extends SalePanel {
+/** The supplies' barter. */
+export class TimeHdAdd1 extends SalePanel {
+  protected override row = AskedRow;
+  protected override captions: Captions = [1006319 /* 剩余 */, 1006318 /* 活动： */];
+}
+/** Exchange stalls of the first week. The second one asks before it sells. */
+export class RBenHd1 extends SalePanel {
+  protected override captions: Captions = [1004808 /* 剩余 */, 1004807 /* 活动： */];
+}
+export class RBenHd3 extends RBenHd1 {
   protected override row = AskedRow;
 }
 
@@ -45,9 +54,30 @@ export class ToldSale extends SalePanel {
 /** Whether the player can buy something now. */
 export const canBuy = (hall: number): boolean => (ShopData.instance.shopLists[hall] ?? []).some(isAffordable);
 
+const LIMITS: Limits = [1005310 /* 今日限购 {0}… */, 1005311 /* 永久限购 {0}… */];
+class TimeHd3Render extends GoodsCard {
+  override updateCount(): void {
+    super.updateCount();
+    const { btn, data, price, isSoldOut } = this;
+    this.sold.visible = false;
+    btn.visible = this.isOpen;
+    btn.enabled = !isSoldOut;
+    dropPrice(btn);
+    if (isSoldOut) btn.text = getLanguage(1005319 /* 已售罄 */);
+    else if (price) showPrice(btn, price, getLanguage(data.buy_type > 0 ? 1005309 /* 购买 */ : 1002227 /* 购买 */));
+  }
+  protected override limitText(bought: number): string {
+    return limitText(LIMITS, this.data, bought);
+  }
+  protected override gateText(vip: number): string {
+    return getLanguage(1005312 /* 贵族{0}可购买 */, vip);
+  }
+}
+
 /** Single goods, of which the player chooses the number. */
-export class BargainSale extends SalePanel {
-  protected override row = GoodsCard;
+export class TimeHd3 extends SalePanel {
+  protected override row = TimeHd3Render;
+  protected override captions: Captions = [1006303 /* 剩余 */];
   protected override layout = grid(4);
 
   protected override childrenCreated(): void {
@@ -66,6 +96,7 @@ const dayOfSale = (hall: number): number => ActivityData.instance.actList[hall]?
 /** Each day has its own goods. */
 export class DaySale extends SalePanel {
   protected override picture = 'dailyPacks';
+  protected override captions: Captions = [1004628 /* 剩余 */];
   protected override choices = () => {
     const days = new Set(this.goods.map(({ group }) => group));
     return [...days].map((day) => dayTab(day, dayOfSale(this.hall)));
@@ -86,7 +117,7 @@ export class DaySale extends SalePanel {
 /** Goods for players who have reached a level. */
 class LevelRow extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
-    const usual = super.claimOf(goods);
+    const usual = { ...super.claimOf(goods), limit: undefined };
     const isLow = RoleData.instance.level < goods.group;
     return isLow ? { ...usual, state: 'closed', buttonPlace: getLanguage(1004860 /* {0}级可… */, goods.group) } : usual;
   }
@@ -102,8 +133,7 @@ export class LevelSale extends SalePanel {
   };
   protected override says = () => {
     const { next } = this;
-    // “主公达到{0}级，还有更多礼包”
-    return next < Infinity ? getLanguage(1004858, next) : ShopHallDefinition.instance.getVo(this.hall).intro;
+    return next < Infinity ? getLanguage(1004858 /* 主公达到{0}级… */, next) : '';
   };
 
   protected override childrenCreated(): void {
@@ -118,7 +148,7 @@ export class LevelSale extends SalePanel {
   }
 }
 
-class PointsRow extends SaleRow {
+export class PointsRow extends SaleRow {
   protected override buy = (goods: ShopGoods) => ShopUsePanel.instance.show(goods);
 
   /** Goods for higher nobles have neither a price nor a button. */
@@ -135,6 +165,8 @@ class PointsRow extends SaleRow {
 export class PointsSale extends SalePanel {
   protected override picture = 'exchange';
   protected override row: ItemRenderer = PointsRow;
+  /** The id of a text with the amount that the player has. */
+  protected heldText?: number;
 
   protected override update(): void {
     super.update();
@@ -143,6 +175,7 @@ export class PointsSale extends SalePanel {
     this.heldGround.visible = !!price;
     if (!price) return;
     this.heldPic.source = iconOf(price);
-    this.held.text = AutoUtil.getNumberStr(ownedOf(price));
+    const owned = AutoUtil.getNumberStr(ownedOf(price));
+    this.held.text = this.heldText ? getLanguage(this.heldText, owned) : owned;
   }
 }

@@ -17,11 +17,11 @@ export class TimeUtil {
     return `${day}${hour}${two(minutes)}:${two(seconds)}`;
   }
 
-  /** Writes a duration of days, such as 2天3小时. The last day shows as a countdown. */
-  static formatDays(ms: number): string {
+  /** Writes a duration of days, such as 2天3小时. The last day shows as a countdown. `text` is the id of other words. */
+  static formatDays(ms: number, text = 1004312 /* {0}天{1}小… */): string {
     if (ms <= DAY) return TimeUtil.format(ms, true);
     const [days, hours] = partsOf(ms);
-    return getLanguage(1004312 /* {0}天{1}小… */, days, hours);
+    return getLanguage(text, days, hours);
   }
 
   /** Writes a duration as 2天3小时. */

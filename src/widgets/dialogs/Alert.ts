@@ -122,8 +122,8 @@ export class Alert extends skinned(Dialog, AlertSkin) {
   }
 
   /** Asks before gold is spent. Only one edition of the game does so; others spend it at once. */
-  showGoldTip(price: () => number, action: () => void): void {
-    if (Main.is_nak) this.show(() => getLanguage(1007041 /* 要花费{0}元宝… */, price()), action);
+  showGoldTip(price: () => number, action: () => void, question = 1007041 /* 要花费{0}元宝… */): void {
+    if (Main.is_nak) this.show(() => getLanguage(question, price()), action);
     else action();
   }
 

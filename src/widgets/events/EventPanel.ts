@@ -3,7 +3,6 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays, stopCountdown } from '../../core/time/countdown';
 import {
   amount,
-  clockWell,
   downTo,
   fading,
   filledBy,
@@ -17,6 +16,7 @@ import {
   scrollList,
   TABS,
   vista,
+  well,
 } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Image } from '../../engine/image';
@@ -25,11 +25,12 @@ import type { Label } from '../../engine/label';
 import { column, type Layout, tile } from '../../engine/layouts';
 import { type ItemRenderer, idOf } from '../../engine/list';
 import { resources } from '../../engine/resources';
-import { bundle, skin, skinned } from '../../engine/skin';
+import { bundle, type PartProps, skin, skinned } from '../../engine/skin';
 import { DAY } from '../../engine/units';
 import { ShopHallDefinition } from '../../shop/tables';
 import type { ClaimRow } from '../goods/ClaimRow';
 import { type TabRecord, tabStrip } from '../TabRender';
+import { countEvent, type TimeWords } from './countEvent';
 
 /** Top of the paper below the banner, and its distance from the screen's lower edge. */
 export const BELOW_BANNER = 296;
@@ -42,9 +43,20 @@ export const eventBanner = image('banner', { ...BANNER, y: BANNER_TOP });
 /** The banner above a paper. Some papers begin higher than usual. */
 export const bannerAbove = (top = BELOW_BANNER, source?: string) =>
   vista(downTo(top, BANNER_TOP), image('banner', { ...BANNER, source }));
+/** The words before the time that is left of an event. */
+const TIME_LEFT = 1004808 /* 剩余 */;
+const inClock = { size: 20, top: 0, bottom: 0, verticalAlign: 'middle', fit: true } as const;
+/** How long an event still lasts: `countDays(this.time, end)` starts the clock. */
+export const eventClock = (place: PartProps = {}, textId = TIME_LEFT) =>
+  well(
+    'timeGround',
+    { width: 190, height: 34, touchEnabled: false, ...place },
+    label('time0', { look: 'body', left: 12, width: 46, textId, ...inClock }),
+    label('time', { look: 'gain', left: 64, right: 8, ...inClock }),
+  );
 export const eventWords = bundle(
   label('say', { look: 'body', x: 34, y: HEADER + 104, width: 300, fit: true }),
-  clockWell('time', { ground: 'timeGround', x: 30, y: HEADER + 140, width: 176 }),
+  eventClock({ x: 30, y: HEADER + 140 }),
 );
 export const eventHead = bundle(bannerAbove(), eventWords);
 
@@ -62,15 +74,21 @@ export function bannerOf(hall: number, picture: string): [source: string, x: num
 /** One line that tells what to do in an event. */
 const deedOf = (hall: number): string => ShopHallDefinition.instance.getVo(hall).intro;
 
+/** Ids of the words before the time that is left, before the text on the banner, and beside the time. */
+export type Captions = readonly [time: number, text?: number, more?: number];
+
 /** Shows the texts on an event's banner. */
 export function showHead(
-  { banner, say, time, timeGround }: { banner: Image; say: Label; time: Label; timeGround: Image },
+  head: Record<'say' | 'time0' | 'time', Label> & Record<'banner' | 'timeGround', Image>,
   hall: number,
   picture: string,
+  [timeId, textId]: Captions = [TIME_LEFT],
 ): void {
+  const { banner, say, time0, time, timeGround } = head;
   const [source, x] = bannerOf(hall, picture);
   banner.source = source;
-  say.text = deedOf(hall);
+  say.text = (textId ? getLanguage(textId) : '') + deedOf(hall);
+  time0.text = getLanguage(timeId);
   say.x = x + 4;
   timeGround.x = x;
   const { endTime = 0 } = ActivityData.instance.actList[hall] ?? {};
@@ -107,7 +125,8 @@ const EventPanelSkin = skin(
   'EventPanelSkin',
   { ...SCREEN, touchThrough: true },
   eventHead,
-  amount('held', { ground: 'heldGround', x: 222, y: HEADER + 141, width: 112, visible: false, iconName: 'heldPic' }),
+  label('note1', { look: 'body', size: 20, x: 228, y: HEADER + 145, width: 100, fit: true }),
+  amount('held', { ground: 'heldGround', x: 230, y: HEADER + 141, width: 106, visible: false, iconName: 'heldPic' }),
   paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }),
   scrollList('bar', 'list', {
     ...ROW,
@@ -143,6 +162,9 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected layout: Layout = rowByRow;
   /** Whether the banner shows how long the event still lasts. */
   protected hasClock = true;
+  protected captions?: Captions;
+  /** The event's own words for that time. */
+  protected timeWords?: TimeWords;
   /** Makes the text on the banner, if it isn't the one from the event's row. */
   protected says?: () => string;
   /** The cells of events with drawn packs, see `content/art/windows/wares.ts`. */
@@ -200,9 +222,14 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
 
   protected update(): void {
     this.arrange();
-    showHead(this, this.hall, this.picture);
+    showHead(this, this.hall, this.picture, this.captions);
     this.timeGround.visible &&= this.hasClock;
+    if (this.timeWords && this.timeGround.visible) {
+      countEvent(this.time, ActivityData.instance.actList[this.hall]?.endTime, this.timeWords);
+    }
     if (this.says) this.say.text = this.says();
+    const more = this.captions?.[2];
+    this.note1.text = more ? getLanguage(more) : '';
     const choices = this.choices();
     this.strip.visible = choices.length > 0;
     if (this.strip.visible) this.strip.tabs = choices;

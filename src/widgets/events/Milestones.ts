@@ -11,7 +11,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label, list, progressBar, row } from '../../engine/kit';
-import { part, skin, skinned, View } from '../../engine/skin';
+import { part, setProps, skin, skinned, View } from '../../engine/skin';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { rewardCell } from '../goods/itemCells';
 
@@ -38,10 +38,12 @@ class Milestone extends skinned(
     label('times', { look: 'count', y: 78, width: GIFT_WIDTH, align: 'center' }),
   ),
 ) {
+  timesText = 1004816 /* {0}次 */;
+
   protected refresh(): void {
     const { reward, times } = this.data;
     [this.cell.data] = getRewards(reward);
-    this.times.text = getLanguage(1004816 /* {0}次 */, times);
+    this.times.text = getLanguage(this.timesText, times);
     this.linq.visible = isClaimed(this.data);
     const isDue = isReached(this.data) && !isClaimed(this.data);
     UIUtil.showMcFlash(this, isDue ? 'lqtx' : '', { name: 'due', x: 55, y: 34, scale: CELL_SCALE });
@@ -67,6 +69,11 @@ export class Milestones extends skinned(View, MilestonesSkin) {
         MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
       } else ShowRwPanel.instance.show(reward, { title: getLanguage(1004839 /* 奖励预览 */), isPreview: true });
     });
+  }
+
+  /** The id of the text below each gift. */
+  set timesText(timesText: number) {
+    this.gifts.itemRenderer = () => setProps(new Milestone(), { timesText });
   }
 
   show(hall: number): void {

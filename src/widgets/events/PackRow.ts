@@ -3,7 +3,6 @@ import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
 import { CORE, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { UIUtil } from '../../core/util/UIUtil';
 import { ActivityPayEvent } from '../../shop/recharge/PayEvents';
 import { goodsOf, type ShopVo } from '../../shop/tables';
 import { type Claim, ClaimRow } from '../goods/ClaimRow';
@@ -31,26 +30,40 @@ export function packState(goods: ShopVo, bought = boughtOf(goods)): 'due' | 'cla
 export const boughtOf = ({ shop_id, id }: ShopVo): number =>
   Math.max(0, ActivityData.instance.actList[shop_id]?.limitMap?.[id] ?? 0);
 
+/** Ids of the texts that say how often the player has bought goods: today, and ever. */
+export type Limits = readonly [today: number, ever: number];
+
+/** How often the player has bought goods with a limit, and how often players can. */
+export function limitText(limits: Limits, { buy_type, buy_number }: ShopVo, bought: number): string {
+  const id = limits[buy_type - 1];
+  return id ? getLanguage(id, bought, buy_number) : '';
+}
+
 /** A pack that players pay with money and then claim. */
 export class PackRow extends ClaimRow<ShopVo> {
   protected bought = boughtOf;
+  protected limits: Limits = [1006304 /* 今日限购 {0}… */, 1006305 /* 永久限购 {0}… */];
+  /** Texts on the button, by state. */
+  protected deeds = { due: 1006001 /* 领取 */, claimed: 1004709 /* 已售罄 */ };
+  protected priceOf = (rmb: number): string => getLanguage(1004809 /* {0}元 */, rmb);
 
   protected claimOf(goods: ShopVo): Claim {
-    const { reward, rmb, buy_type, buy_number, intro, name } = goods;
+    const { reward, rmb, intro, name } = goods;
     const bought = this.bought(goods);
     const state = packState(goods, bought);
     return {
       text: intro || name,
       rewards: reward,
-      limit: buy_type > 0 ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '',
-      state: state === 'claimed' ? 'gone' : state,
+      limit: limitText(this.limits, goods, bought),
+      state,
+      buttonPlace: state === 'open' ? this.priceOf(rmb) : this.deeds[state],
       rmb: state === 'open' ? rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };
   }
 }
 
-export const NOT_REACHED = 1004655 /* 充值未达到 */;
+const NOT_REACHED = 1004655 /* 充值未达到 */;
 
 export const toRecharge = (): void => visit(`1,${UI_ID_VIP},0`);
 

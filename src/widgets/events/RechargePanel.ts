@@ -10,11 +10,13 @@ import { toRecharge } from './PackRow';
 /** Base of the panels with gifts for recharging. A button on the banner leads to the payment. */
 export abstract class RechargePanel extends EventPanel<ShopVo> {
   protected picture = 'recharge';
+  /** The text on that button. */
+  protected wayText = 1004845 /* 去充值 */;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const pay = setProps(new Button(), { kind: 'second', x: 216, y: HEADER + 128, width: 132, height: 58 });
-    pay.text = getLanguage(1004845 /* 去充值 */);
+    const pay = setProps(new Button(), { kind: 'second', x: 226, y: HEADER + 128, width: 132, height: 58 });
+    pay.text = getLanguage(this.wayText);
     this.addChild(pay).on(TAP, () => {
       toRecharge();
       this.parent?.removeFromParent();

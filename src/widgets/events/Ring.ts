@@ -70,10 +70,6 @@ class Ring extends skinned(View, RingSkin) {
   /** The name of the festival, if it has its own picture for the ring. */
   feast = '';
 
-  get isRunning(): boolean {
-    return this.waiting !== undefined;
-  }
-
   private get shape(): Shape {
     return this.shownPrizes.length > octagon.places.length ? frame : octagon;
   }

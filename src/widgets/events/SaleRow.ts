@@ -6,7 +6,6 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, scrollList } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
@@ -21,10 +20,11 @@ import { Alert } from '../dialogs/Alert';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
 import { BossRWRender, type ItemRecord } from '../goods/itemCells';
-import { affords, ownedOf, shortageOf } from '../goods/owned';
+import { affords, shortageOf } from '../goods/owned';
 import { costsOf, priceOf } from '../goods/price';
 import { visit } from '../visit';
 import { EventPanel, inPairs } from './EventPanel';
+import { type Limits, limitText } from './PackRow';
 
 /** How often the player has bought the goods in the present period of their limit. */
 export const timesBought = ({ shop_id, buy_type, id }: ShopGoods): number =>
@@ -62,6 +62,9 @@ export function buy(goods: ShopGoods): void {
 /** Goods of an event that cost what the player has, not money. If the player can't buy them, the button does nothing. */
 export class SaleRow extends ClaimRow<ShopGoods> {
   protected bought = timesBought;
+  protected limits: Limits = [1005310 /* 今日限购 {0}… */, 1005311 /* 永久限购 {0}… */];
+  /** Texts on the button, by state. */
+  protected deeds = { open: 1006323 /* 兑换 */, claimed: 1006324 /* 已兑完 */ };
   protected buy = (goods: ShopGoods): void => {
     if (isAffordable(goods)) exchange(goods);
   };
@@ -70,11 +73,13 @@ export class SaleRow extends ClaimRow<ShopGoods> {
     const { intro, name, reward, vip } = goods;
     const isLow = RoleData.instance.vip < vip;
     const bought = this.bought(goods);
+    const state = isGone(goods, bought) ? 'claimed' : 'open';
     return {
       text: name || intro || getRewards(reward)[0]?.name,
       rewards: reward,
-      limit: isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(goods, bought),
-      state: isGone(goods, bought) ? 'claimed' : 'open',
+      limit: isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitText(this.limits, goods, bought),
+      state,
+      buttonPlace: this.deeds[state],
       price: priceOf(goods),
       press: () => this.buy(goods),
     };
@@ -89,34 +94,20 @@ class Gain extends BossRWRender {
   }
 }
 
-/** Colours of the outline of an amount: enough, and too little. */
-const EDGES = ['#000000', '#c8281a'];
-
-/** A thing to give, with how many the player has. */
-class Cost extends Gain {
-  protected override refresh(): void {
-    super.refresh();
-    this.count.strokeColor = EDGES[Number(!affords(this.data))];
-  }
-  protected override countOf(item: ItemRecord): string {
-    return `${AutoUtil.getNumberStr(ownedOf(item))}/${AutoUtil.getNumberStr(item.num)}`;
-  }
-}
-
 const cells = { y: 44, height: 80, width: 168, layout: row({ hgap: 8 }) } as const;
 
 /**
- * A row that exchanges things: the costs, an arrow, and the gains. Some rows have a note in place of the button while
- * something is missing.
+ * A row that exchanges things: the costs, an arrow, and the gains. While something is missing, a note stands in place of
+ * the button.
  */
-class BarterRow extends skinned(
+class TimeHd9Render extends skinned(
   ListRenderer<ShopGoods>,
   skin(
-    'BarterRowSkin',
+    'TimeHd9RenderSkin',
     CLAIM_ROW,
     card('ground'),
     label({ look: 'noteOnPaper', x: 18, y: 12, textId: 1006363 /* 付出 */ }),
-    scrollList('costBar', 'costs', { ...cells, x: 16, itemRenderer: () => Cost }),
+    scrollList('costBar', 'costs', { ...cells, x: 16, itemRenderer: () => Gain }),
     image({ source: 'kit_json.right', x: 192, y: 64, width: 28, height: 34, touchEnabled: false }),
     label({ look: 'noteOnPaper', x: 232, y: 12, textId: 1006364 /* 得到 */ }),
     scrollList('gainBar', 'gains', { ...cells, x: 230, itemRenderer: () => Gain }),
@@ -134,7 +125,7 @@ class BarterRow extends skinned(
     image('soldOut', { source: 'kit_json.soldOut', x: 440, y: 44, touchEnabled: false }),
   ),
 ) {
-  protected isNoted = false;
+  private limits: Limits = [1006365 /* 今日限换 {0}… */, 1006366 /* 永久限换 {0}… */];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -148,18 +139,15 @@ class BarterRow extends skinned(
   protected refresh(): void {
     const costs = getRewards(this.data.price);
     const isOver = isGone(this.data);
-    const isShort = this.isNoted && !costs.every(affords);
+    const isShort = !costs.every(affords);
     this.costs.dataProvider = costs;
     this.gains.dataProvider = getRewards(this.data.reward);
-    this.limitLb.text = limitOf(this.data);
+    this.limitLb.text = limitText(this.limits, this.data, timesBought(this.data));
     this.ground.source = isOver ? cards.done : cards.open;
     this.soldOut.visible = isOver;
     this.btn.visible = !isOver && !isShort;
     this.short.visible = !isOver && isShort;
   }
-}
-class NotedRow extends BarterRow {
-  protected override isNoted = true;
 }
 
 const isSaleRow = (row: ItemRenderer): boolean => row === SaleRow || row.prototype instanceof SaleRow;
@@ -199,11 +187,8 @@ export class SalePanel extends EventPanel<ShopGoods> {
   }
 }
 
-/** Base of the panels that exchange things. */
-export class BarterPanel extends SalePanel {
+/** A stall that exchanges things. */
+export class TimeHd9 extends SalePanel {
   protected override picture = 'exchange';
-  protected override row = BarterRow;
-}
-export class TimeHd9 extends BarterPanel {
-  protected override row = NotedRow;
+  protected override row = TimeHd9Render;
 }

@@ -9,7 +9,6 @@ import { Image } from '../../engine/image';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
-import { setGrey } from '../../engine/tone';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { BossRWRender, type ItemRecord, tint } from './itemCells';
@@ -24,14 +23,14 @@ export interface Claim {
   /** The player's progress, and the goal. Without a goal there is no bar. */
   now?: number;
   goal?: number;
+  /** 'due' can be claimed, 'claimed' was claimed, 'open' can be worked for or bought, and 'closed' can't yet. */
+  state: 'due' | 'claimed' | 'open' | 'closed';
   /**
-   * 'due' can be claimed, 'claimed' was claimed, 'open' can be worked for or bought, and 'closed' can't yet. 'gone' is
-   * for packs that are used up: their picture is grey, and the button disabled.
+   * The text on the button, or its id. Each state has a usual one. A 'closed' row without a text shows a lock. The
+   * button of a 'claimed' row is disabled, and without a text there is a stamp in its place.
    */
-  state: 'due' | 'claimed' | 'open' | 'closed' | 'gone';
-  /** The text on the button, or its id. Each state has a usual one. A 'closed' row without a text shows a lock. */
   buttonPlace?: string | number;
-  /** The price, shown instead of a text: goods, or money. */
+  /** The price, which the button shows before its text: goods, or money. Prices in money have a usual text. */
   price?: IItemDisplay;
   rmb?: number;
   /** How often the player has had the reward, and how often players can have it. */
@@ -44,7 +43,6 @@ export interface Claim {
 
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
-const GONE = 1004522 /* 已领取 */;
 const GIFT_SCALE = 0.82;
 /** Additional height of a narrow row if the price stands below the rewards. */
 const PRICE_HEIGHT = 56;
@@ -55,10 +53,10 @@ const GIFT_GAP = 7;
 /** Pixels beside the parts of a narrow row. */
 const SIDE_MARGIN = 14;
 /**
- * Top of the shop window, and its distance from the foot of the row. Then the size of the goods in it, and the scale of
- * the rewards below.
+ * Top of the shop window, and its distance from the foot of the row, with rewards below it and without. Then the size
+ * of the goods in it, and the scale of the rewards below.
  */
-const [WINDOW_TOP, WINDOW_FOOT] = [42, 140];
+const [WINDOW_TOP, WINDOW_FOOT, CLOSED_FOOT] = [42, 140, 76];
 const WARE_SIZE = { width: 240, height: 150 };
 const WINDOW_GIFT = 0.79;
 /** Distance of the button from the foot of the row. */
@@ -144,14 +142,15 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   }
 
   /**
-   * Makes the row half as wide, and high enough for a shop window with the goods above the rewards. With `opens`, a tap
-   * on the window lists the rewards.
+   * Makes the row half as wide, and high enough for a shop window with the goods above the rewards. With `opens`, the
+   * window takes the place of the rewards, and a tap on it lists them.
    */
   exhibit(wares: string, height: number, opens = false): this {
     this.narrow(true);
     const { width } = this;
     this.wares = wares;
     this.height = height;
+    this.giftBar.visible = !opens;
     this.window = setProps(new Image(), { source: `${wares}.ground`, x: 8, y: WINDOW_TOP, width: width - 16 });
     this.ware = new Image();
     for (const [k, picture] of [this.window, this.ware].entries()) {
@@ -172,7 +171,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
 
   protected refresh(): void {
     this.claim = this.claimOf(this.data);
-    const { text, rewards, now = 0, goal, state, price, rmb, limit } = this.claim;
+    const { text, rewards, now = 0, goal, state, buttonPlace, price, rmb, limit } = this.claim;
     this.caption.markup = text;
     const gifts = getRewards(rewards);
     // The window comes first, as cells choose the size of the amount by their scale.
@@ -187,22 +186,21 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     }
     const isClaimed = state === 'claimed';
     this.ground.source = isClaimed ? cards.done : cards.open;
-    this.claimed.visible = isClaimed;
-    this.claimed.source = price ? 'kit_json.soldOut' : 'kit_json.claimed';
+    this.claimed.visible = isClaimed && !buttonPlace;
+    this.claimed.source = price || rmb ? 'kit_json.soldOut' : 'kit_json.claimed';
     this.dot.visible = state === 'due';
-    const isGone = state === 'gone';
-    for (const picture of [this.ground, this.window, this.ware]) if (picture) setGrey(picture, isGone);
-    this.btn.visible = isGone || state === 'due' || state === 'open';
-    this.btn.enabled = !isGone;
+    this.btn.visible = isClaimed ? !!buttonPlace : state !== 'closed';
+    this.btn.enabled = !isClaimed;
     const isClosed = state === 'closed';
-    this.lock.visible = isClosed && !this.claim.buttonPlace;
-    this.note.text = isClosed && this.claim.buttonPlace ? this.deed : '';
+    this.lock.visible = isClosed && !buttonPlace;
+    this.note.text = isClosed && buttonPlace ? this.deed : '';
     this.limitLb.text = limit;
     this.btn.kind = price ? 'price' : rmb ? 'pay' : state === 'due' ? 'claim' : 'second';
     dropPrice(this.btn);
     this.btn.y = price ? this.priceAt : this.deedAt;
-    if (price) showPrice(this.btn, price);
-    else if (rmb) moneyPrice(this.btn, rmb);
+    const ownText = buttonPlace ? this.deed : undefined;
+    if (price && !isClaimed) showPrice(this.btn, price, ownText);
+    else if (rmb && !isClaimed) moneyPrice(this.btn, rmb, ownText);
     else if (this.btn.visible) this.btn.text = this.deed;
   }
 
@@ -223,7 +221,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   /** Shows the goods in the window, and puts the rewards below it. */
   private fillWindow(ware: Image, window: Image, count: number): void {
     const { width, height, giftBar } = this;
-    const foot = height - WINDOW_FOOT;
+    const foot = height - (giftBar.visible ? WINDOW_FOOT : CLOSED_FOOT);
     window.height = foot - WINDOW_TOP;
     const size = Math.min(window.height / WARE_SIZE.height, window.width / WARE_SIZE.width);
     ware.source = `${this.wares}.${this.claim.ware ?? this.itemIndex}`;
@@ -237,6 +235,6 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   private get deed(): string {
     const { buttonPlace: deed, state } = this.claim;
     if (typeof deed === 'string') return deed;
-    return getLanguage(deed ?? (state === 'due' ? CLAIM : state === 'gone' ? GONE : GO));
+    return getLanguage(deed ?? (state === 'due' ? CLAIM : GO));
   }
 }

@@ -28,13 +28,13 @@ export function costsOf(goods: ShopVo): ItemRecord[] {
 }
 
 /**
- * Shows a price on a button of kind 'price'. The button is pale if the player can't pay. Returns whether the player
- * can.
+ * Shows a price on a button of kind 'price', and a text after it. The button is pale if the player can't pay. Returns
+ * whether the player can.
  */
-export function showPrice(button: Button, cost: ItemRecord): boolean {
+export function showPrice(button: Button, cost: ItemRecord, text = ''): boolean {
   const isEnough = affords(cost);
   button.icon = iconOf(cost);
-  button.text = AutoUtil.getNumberStr(cost.num);
+  button.text = `${AutoUtil.getNumberStr(cost.num)} ${text}`.trim();
   button.up = isEnough ? undefined : 'kit_json.plateOff';
   return isEnough;
 }
@@ -45,9 +45,9 @@ export function dropPrice(button: Button): void {
 }
 
 /** Shows a price in money on a button of kind 'pay'. One edition of the game uses a currency of its own. */
-export function moneyPrice(button: Button, rmb: number): void {
+export function moneyPrice(button: Button, rmb: number, text = rmb + VipData.getMoney): void {
   button.icon = Main.isOtherCurrency ? 'xingbi_png' : undefined;
-  button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : rmb + VipData.getMoney;
+  button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : text;
 }
 
 /** A price in money, such as ￥6. Some channels name their own unit. */

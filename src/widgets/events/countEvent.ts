@@ -1,0 +1,26 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import type { Label } from '../../engine/label';
+
+/** Ids of an event's own words for the time that is left. */
+export interface TimeWords {
+  /** Stands before the time, unless a label of its own does. */
+  before?: number;
+  /** Days and hours. */
+  days?: number;
+  /** Stands in place of the time when the event is over. */
+  over?: number;
+  /** Stands alone when the event is over. */
+  end?: number;
+}
+
+/** Shows how long an event lasts, in its own words. */
+export const countEvent = (label: Label, until = 0, { before, days, over, end = 1004325 /* 已结束 */ }: TimeWords) =>
+  countDown(label, until, {
+    text(left) {
+      if (left <= 0 && !over) return getLanguage(end);
+      const time = left > 0 ? TimeUtil.formatDays(left, days) : getLanguage(over!);
+      return before ? getLanguage(before) + time : time;
+    },
+  });
