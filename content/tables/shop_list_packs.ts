@@ -87,7 +87,7 @@ const rows: Goods[] = [
   ...shop(225, [
     pack(68, '七日连礼', ['gold']),
     ...(['gold', 'advancePill', 'highToken', 'starStone', 'starIron', 'starTicket', 'anyJade'] as const).map(
-      (ware, k): Line => [filled(970, 'gold', ware), '', { group: k + 1, name: `第${k + 1}天` }],
+      (ware, k): Line => [filled(970, ware), '', { group: k + 1, name: `第${k + 1}天` }],
     ),
   ]).map((row) => ({ ...row, shop_id: 72 })),
 ];

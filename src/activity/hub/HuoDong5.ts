@@ -73,6 +73,8 @@ export class EggCell extends skinned(
 /** Height of a line of the news. */
 const LINE_HEIGHT = 28;
 const LINE_GAP = 4;
+/** Height of the words above the lines. */
+const CAPTION = 28;
 /** Least pixels above the first line and below the last one. */
 const LEAST_EDGE = 12;
 
@@ -155,7 +157,7 @@ const HuoDong5Skin = skin(
       itemRenderer: Line,
       layout: column({ vgap: LINE_GAP }),
     }),
-    label('none', { look: 'note', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 /* 谁砸出珍… */ }),
+    label({ look: 'note', left: 20, right: 20, y: 10, align: 'center', textId: 1004833 /* 谁砸出珍品，谁的… */ }),
   ),
 );
 
@@ -224,9 +226,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const top = EGGS_TOP + NEWS_BELOW + taken;
     this.news.pin({ top });
     // Only whole lines are visible, as many as there is room for.
-    const room = Common.instance.stageHeight - ABOVE_TABS - top + LINE_GAP;
+    const room = Common.instance.stageHeight - ABOVE_TABS - top - CAPTION + LINE_GAP;
     const edge = (room - 2 * LEAST_EDGE) % (LINE_HEIGHT + LINE_GAP);
-    this.bar.pin({ top: LEAST_EDGE + edge / 2, bottom: LEAST_EDGE + edge / 2 });
+    this.bar.pin({ top: CAPTION + LEAST_EDGE + edge / 2, bottom: LEAST_EDGE + edge / 2 });
   }
 
   override show(hall = this.hall): void {
@@ -252,7 +254,6 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     );
     const lines = [...news.reverse(), ...hub().zaLablelist];
     this.log.dataProvider = lines;
-    this.none.visible = !lines.length;
   }
 
   /** Number of eggs that are left, and their price. Hammers are used first, and then gold. */

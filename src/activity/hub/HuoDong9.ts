@@ -1,23 +1,29 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { Limits } from '../../config/shops';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays } from '../../core/time/countdown';
 import { beams } from '../../core/ui/Beams';
-import { clockWell, helpButton, SCREEN, veil } from '../../core/ui/style';
+import { SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
+import type { ShopGoods } from '../../shop/ShopData';
 import { ShopDefinition } from '../../shop/tables';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { countEvent } from '../../widgets/events/countEvent';
+import { eventClock } from '../../widgets/events/EventPanel';
 import { ring } from '../../widgets/events/Ring';
+import { isGone, SaleRow, timesBought } from '../../widgets/events/SaleRow';
+import type { Claim } from '../../widgets/goods/ClaimRow';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { costLine } from '../../widgets/goods/price';
@@ -35,13 +41,13 @@ const HuoDong9Skin = skin(
     'grpMid',
     { left: 0, right: 0, centerY: -42, height: 720 },
     veil('turns', { y: -30, width: 400, centerX: 0 }),
-    helpButton('helpBtn', { x: 564, y: -39, width: 54, height: 54 }),
+    button('btn5', { x: 524, y: -42, width: 100, height: 54, kind: 'second' }),
     beams({ x: -170, y: -204, width: 980, height: 980, tint: 0xffe8b0 }),
     ring('ring', { x: 63, y: 66 }),
     image('firstPrize', { x: 250, y: 216, width: 140, height: 140, touchEnabled: false }),
     button('tenBtn', { x: 60, ...big, kind: 'second' }),
     button('hundredBtn', { x: 350, ...big, kind: 'main' }),
-    clockWell('time', { centerX: 0, y: 656, width: 150 }),
+    eventClock({ centerX: 0, y: 656, width: 180 }, 1008007 /* 剩余 */),
     costLine('tenCost', { x: 84, y: 654, look: 'count' }),
     costLine('hundredCost', { x: 424, y: 654, look: 'count' }),
     label('tenGain', { look: 'note', x: 60, y: 694, width: 230, align: 'center' }),
@@ -61,7 +67,8 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     this.hundredGain.text = `${getLanguage(1008033 /* 附赠兑换令 */)} X100`;
     this.tenBtn.on(TAP, () => this.draw(10));
     this.hundredBtn.on(TAP, () => this.draw(100));
-    this.helpBtn.on(TAP, () =>
+    this.btn5.text = getLanguage(1007749 /* 概率{0} */, '');
+    this.btn5.on(TAP, () =>
       // “1. 每次转动都会得到一份奖品，…” “规则”
       RulePanel.instance.show(this.hall === Halls.petWheel ? 1008271 : 1008272, 0, getLanguage(1007505)),
     );
@@ -88,9 +95,9 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   private refresh(): void {
     if (!this.hall) return;
-    const { num = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
+    const { num = 0, endTime } = ActivityData.instance.actList[this.hall] ?? {};
     this.turns.text = getLanguage(1008031 /* 已转 {0} 次 */, num);
-    countDays(this.time, endTime);
+    countEvent(this.time, endTime, { days: 1008009 /* {0}天{1}小… */, over: 1008032 /* 已结束 */ });
     this.tenCost.show(this.price(10));
     this.hundredCost.show(this.price(100));
   }
@@ -102,8 +109,28 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
   }
 }
 
+/** Goods of which players choose the number. */
+class HuoDongShopRender extends SaleRow {
+  protected override buy = (goods: ShopGoods) => ShopUsePanel.instance.show(goods);
+
+  protected override claimOf(goods: ShopGoods): Claim {
+    const { buy_type, buy_number } = goods;
+    const bought = Math.min(timesBought(goods), buy_number);
+    const limits = ['', getLanguage(1008029 /* 今日已换 … */, bought, buy_number), getLanguage(1008030 /* 限量兑换 */)];
+    const deed = buy_type === Limits.daily ? 1005309 /* 购买 */ : 1008004 /* 兑换 */;
+    return {
+      ...super.claimOf(goods),
+      limit: limits[buy_type],
+      buttonPlace: isGone(goods) ? 1005319 /* 已售罄 */ : deed,
+    };
+  }
+}
+
 /** The goods that the wheel's tokens buy, in a shop next to the event's own. */
 export class HuoDongShopPanel extends PointsSale {
+  protected override row = HuoDongShopRender;
+  protected override says = () => getLanguage(1008028 /* 用兑换令换好礼 */);
+
   constructor(
     private ownShop: number,
     protected override picture: string,

@@ -4,16 +4,17 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { SCREEN } from '../../core/ui/style';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { card, cards, lacquer, PADDING, page, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
-import { button } from '../../engine/kit';
+import { button, column, group, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
-import { ranking } from '../../widgets/ranks/Ranking';
-import { type Ranked, RankRow } from '../../widgets/ranks/RankRow';
+import { PODIUM_HEIGHT, PODIUM_TOP, podium } from '../../widgets/ranks/Ranking';
+import { type Ranked, rankMark } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
 import { groupOf } from './ActivityData';
 import { HuoDongPHEvent } from './ActivityEvents';
@@ -47,26 +48,67 @@ function askedFor(hall: number, rank: number): number {
   return tier?.value ?? 0;
 }
 
-/** The row of a place, with what it asks for. */
-const shown = (hall: number, { rank, name, value = 0, picture, titleId }: Place): Ranked => ({
-  rank,
-  name: name ?? getLanguage(1008034 /* 虚位以待 */),
-  note: getLanguage(1008019 /* 需要 {0} 次 */, askedFor(hall, rank)),
-  value: name ? AutoUtil.getNumberStr(value) : '',
-  picture: name ? picture : undefined,
-  titleId,
-});
+const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
+/** How often a player has drawn, and how often the place asks for, in columns of rows that are 584 pixels wide. */
+const columns = {
+  namelb: { x: 288, width: 130, align: 'center' },
+  dmg: { x: 434, width: 134, align: 'center' },
+} as const;
+const NAME = 84;
 
-class PlaceRow extends RankRow<Place & { hall: number }> {
-  protected ranked = (place: Place & { hall: number }): Ranked => shown(place.hall, place);
-  protected override isOwn = ({ pid }: Place): boolean => String(pid) === String(RoleData.instance.pid);
+/** A place on the list. Nobody may hold it yet. */
+class HuoDongPHRender extends cellWith(
+  skin(
+    'HuoDongPHRenderSkin',
+    { width: 584, height: 52, touchChildren: false },
+    card('ground'),
+    rankMark('mark', { x: 8, centerY: -1 }),
+    label('lb0', { look: 'onPaper', x: NAME, width: 196, ...middle }),
+    label('namelb', { look: 'onPaper', ...columns.namelb, ...middle }),
+    label('dmg', { look: 'onPaper', ...columns.dmg, ...middle }),
+  ),
+)<Place & { hall: number }> {
+  protected refresh(): void {
+    const { hall, rank, pid, name, value = 0 } = this.data;
+    this.ground.source = String(pid) === String(RoleData.instance.pid) ? cards.chosen : cards.open;
+    this.mark.show(rank);
+    this.lb0.text = name ?? getLanguage(1008034 /* 虚位以待 */);
+    this.namelb.text = name ? AutoUtil.getNumberStr(value) : '';
+    this.dmg.text = askedFor(hall, rank);
+  }
 }
+
+const title = (k: number, place: { x: number; width?: number; align?: 'center' }) =>
+  label({ look: 'noteOnPaper', y: 14, ...place, x: PADDING + place.x, textId: 1008016 /* 名次… */ + k });
 
 const HuoDongPHPanleSkin = skin(
   'HuoDongPHPanleSkin',
   { ...SCREEN, touchThrough: true },
-  ranking(() => PlaceRow, { bottom: ABOVE_TABS }),
+  podium('podium', { y: PODIUM_TOP }),
+  label('lb', { look: 'body', size: 20, x: 16, y: 112, width: 210, fit: true }),
   button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 /* 名次奖励 */ }),
+  page(
+    'panel',
+    { top: PODIUM_TOP + PODIUM_HEIGHT, bottom: ABOVE_TABS },
+    title(0, { x: 8, width: 64, align: 'center' }),
+    title(1, { x: NAME }),
+    title(2, columns.namelb),
+    title(3, columns.dmg),
+    rowList('bar', 'list', { top: 42, bottom: 98, itemRenderer: () => HuoDongPHRender, layout: column({ vgap: 4 }) }),
+    lacquer(
+      { left: PADDING, right: PADDING, bottom: 14, height: 78 },
+      label('lb2', { look: 'body', x: NAME, y: 12, width: 196, fit: true }),
+      label({ look: 'note', x: NAME, y: 43, textId: 1008014 /* 我的名次 */ }),
+      label('lb4', { look: 'gain', x: 288, width: 280, align: 'center', ...middle, textId: 1008015 /* 尚未上榜 */ }),
+      group(
+        'group',
+        { left: 0, right: 0, top: 0, bottom: 0 },
+        rankMark('mark', { x: 8, centerY: 0 }),
+        label('namelb', { look: 'heading', size: 24, ...columns.namelb, ...middle }),
+        label('dmg', { look: 'heading', size: 24, ...columns.dmg, ...middle }),
+      ),
+    ),
+  ),
 );
 
 /** The ranking of an event: its first players, and the conditions and rewards of the places. */
@@ -75,10 +117,13 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.mark.number.look = 'heading';
+    this.lb.text = `${getLanguage(1008021 /* 次数越多 */)},${getLanguage(1008035 /* 名次越高 */)}`;
     this.watch(HuoDongData.instance, ['davph'], this.update);
     this.btn.on(TAP, () => {
       const tiers = tiersOf(this.hall).map((tier) => ({ ...tierOf(tier), most: LAST_TIER }));
-      RewardTiers.instance.show(getLanguage(1008006 /* 名次奖励 */), tiers, getLanguage(1008013 /* 活动结束时按名… */));
+      // “名次奖励” “前100名有奖，” “活动结束时按名次发放”
+      RewardTiers.instance.show(getLanguage(1008006), tiers, getLanguage(1008022) + getLanguage(1008013));
     });
   }
 
@@ -89,16 +134,29 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
   }
 
   private update(): void {
+    const { hall } = this;
     const { phList, myPaiMing } = HuoDongData.instance;
     const places = Array.from(
       { length: LAST_PLACE },
       (_, k): Place => phList.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 },
     );
-    this.podium.show(places.slice(0, ON_PODIUM).map((place) => shown(this.hall, place)));
-    this.list.dataProvider = places.slice(ON_PODIUM).map((place) => ({ ...place, hall: this.hall }));
-    const { nickName, pictureId } = RoleData.instance;
-    const rank = myPaiMing?.rank ?? 0;
-    const mine = { rank, name: nickName, value: myPaiMing?.value ?? 0, picture: pictureId };
-    this.own.show(rank ? shown(this.hall, mine) : { ...mine, note: getLanguage(1008015 /* 尚未上榜 */), value: '' });
+    this.podium.show(places.slice(0, ON_PODIUM).map((place) => onPodium(hall, place)));
+    this.list.dataProvider = places.slice(ON_PODIUM).map((place) => ({ ...place, hall }));
+    const rank = Number(myPaiMing?.rank ?? 0);
+    this.lb2.text = RoleData.instance.nickName;
+    this.group.visible = rank > 0;
+    this.lb4.visible = !rank;
+    this.mark.show(rank);
+    this.namelb.text = AutoUtil.getNumberStr(myPaiMing?.value ?? 0);
+    this.dmg.text = askedFor(hall, rank);
   }
 }
+
+const onPodium = (hall: number, { rank, name, value = 0, picture, titleId }: Place): Ranked => ({
+  rank,
+  name: name ?? getLanguage(1008034 /* 虚位以待 */),
+  note: `${getLanguage(1008019 /* 所需次数 */)} ${askedFor(hall, rank)}`,
+  value: name ? AutoUtil.getNumberStr(value) : '',
+  picture: name ? picture : undefined,
+  titleId,
+});

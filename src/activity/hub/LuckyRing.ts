@@ -6,7 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { beams } from '../../core/ui/Beams';
 import { linkButton } from '../../core/ui/SignButton';
-import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
+import { HEADER, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -14,7 +14,8 @@ import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { countEvent } from '../../widgets/events/countEvent';
+import { showDaysLeft } from '../../widgets/events/countEvent';
+import { eventClock } from '../../widgets/events/EventPanel';
 import { milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
 import { visit } from '../../widgets/visit';
@@ -45,7 +46,7 @@ const Huodong2Skin = skin(
       button('onceBtn', { x: 4, ...big, kind: 'main' }),
       button('fiveBtn', { x: 166, ...big, kind: 'second' }),
     ),
-    clockWell('time', { centerX: 0, y: 500, width: 204 }),
+    eventClock({ centerX: 0, y: 500 }),
     label('lb1', { look: 'note', y: 546, width: 640, align: 'center', textId: 1004834 /* 多抽多得 */ }),
   ),
 );
@@ -85,11 +86,11 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   }
 
   private refresh(): void {
-    const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
+    const { useCnt = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     this.turns.text = getLanguage(1004813 /* 已抽{0}次 */, useCnt);
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, this.draws);
     this.gifts.show(this.hall);
-    countEvent(this.time, endTime, { before: 1004808 /* 剩余 */ });
+    showDaysLeft(this.time, this.hall);
   }
 
   private draw(cnt: 1 | 5): void {

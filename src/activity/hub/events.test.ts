@@ -25,10 +25,12 @@ import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { EventWindow } from '../../widgets/events/EventWindow';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { follow } from '../../widgets/visit';
 import { LuckCard } from '../festival/GoodLuckCards';
 import { ActivityData } from './ActivityData';
 import { ActivityDrawEvent } from './ActivityEvents';
+import { HuoDong8Render } from './HuoDong8';
 import { HuoDongPHPanle } from './HuoDongPHPanle';
 import { eventName, noteOf, type Offered, offered } from './OfferedData';
 
@@ -83,6 +85,7 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
   const panel = game.find(EventWindow).curPanel!;
   const isIn = (part: Component) => !!closest(part, panel.constructor as never);
   await game.pass(200);
+  for (const day of game.findAll(HuoDong8Render)) if (await tap(day)) return true;
   // After a purchase, the same button may claim the reward. So each button is tried twice.
   const enabled = game.findAll(Button).filter((button) => isIn(button) && button.enabled);
   const buttons = [...enabled, ...enabled];
@@ -286,4 +289,34 @@ test.each([
   claim();
   await game.pass(200);
   expect(game.toasts().length).toBe(1);
+});
+
+test('a purchase brings a gift on each of seven days, and a tap on any other day shows its gift', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.away(WEEK);
+  await game.pass(CLOCK);
+  await say(game, `event|${Halls.weekGifts}`);
+  await game.open(UI_ID_HUODONG, 6);
+  const tapDay = async (day: number) => {
+    for (const dialog of game.findAll(Dialog)) dialog.hide();
+    await game.tap(game.findAll(HuoDong8Render).find(({ data }) => data.group === day)!);
+    await game.pass(200);
+    return game.findAll(Dialog).map((dialog) => dialog.constructor.name);
+  };
+  const [claimed, told] = [['ShowRwPanel'], ['ShowRewardPanel']];
+  expect(await tapDay(1)).toEqual(told);
+  await say(game, 'pay|22501');
+  expect([await tapDay(2), await tapDay(1), await tapDay(1)]).toEqual([told, claimed, told]);
+  await game.midnight();
+  expect([await tapDay(3), await tapDay(2)]).toEqual([told, claimed]);
+});
+
+test('a tap on the hero of a daily pack tells about the hero', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.away(WEEK);
+  await game.pass(CLOCK);
+  await say(game, `event|${Halls.dailyPacks}`);
+  await game.open(UI_ID_ACTIVITY, 1);
+  await game.tap('figure');
+  expect(game.findAll(RoleTip)).toHaveLength(1);
 });

@@ -17,7 +17,6 @@ import type { TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
@@ -47,7 +46,7 @@ import { isEggDue } from './HuoDong5';
 import { isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
 import { isSpinDue } from './LuckyRing';
-import { isNewToday } from './OfferedData';
+import { isNewToday, named } from './OfferedData';
 import { hasLevelPacks, isDayDue, isPackDue, isRechargeDue } from './packs';
 import { HDRankingDefinition } from './tables';
 
@@ -70,8 +69,7 @@ const ranking = (kind: number, gate: number): TabEntry => ({
   kind,
   gate,
   icon: 'medals_json.ranking',
-  title: 'wz_json.12' /* 排行 */,
-  name: () => getLanguage(1008005 /* 活动排行 */),
+  ...named(1008005 /* 活动排行 */),
 });
 /** The tabs of a great wheel: the wheel, its ranking, and its shop. */
 const wheelTabs = (
@@ -80,16 +78,22 @@ const wheelTabs = (
   gate: number,
   shop: number,
   stall: string,
+  name: number,
 ): Record<string, TabEntry> => ({
-  // “转盘”
-  [`${window}.0`]: { panel: () => new views.HuoDong9(), kind, gate, icon: 'medals_json.wheel', title: 'wz_json.66' },
+  [`${window}.0`]: {
+    panel: () => new views.HuoDong9(),
+    kind,
+    gate,
+    icon: 'medals_json.wheel',
+    ...named(name),
+  },
   [`${window}.1`]: ranking(kind, gate),
   [`${window}.2`]: {
     panel: () => new views.HuoDongShopPanel(shop, stall),
     kind,
     gate,
     icon: `medals_json.${stall}`,
-    name: () => getLanguage(1008004 /* 转盘商店 */),
+    ...named(1008004 /* 兑换 */),
   },
 });
 const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
@@ -103,10 +107,12 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
 export const activityHub = feature({
   windows: {
     [UI_ID_ACTIVITY]: { view: () => new views.EventWindow(UI_ID_ACTIVITY, { order: [1, 2, 3, 4] }) },
-    [UI_ID_HUODONG]: { view: () => new views.EventWindow(UI_ID_HUODONG, { order: [0, 1, 6, 2, 5, 4, 3] }) },
-    [UI_ID_ZHUANPANSHENQI]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENQI) },
-    [UI_ID_ZHUANPANSHENSHOU]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENSHOU) },
-    [UI_ID_RECRUITREWARD]: { view: () => new views.EventWindow(UI_ID_RECRUITREWARD) },
+    [UI_ID_HUODONG]: {
+      view: () => new views.EventWindow(UI_ID_HUODONG, { order: [0, 1, 6, 2, 5, 4, 3], keeps: true }),
+    },
+    [UI_ID_ZHUANPANSHENQI]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENQI, { keeps: true }) },
+    [UI_ID_ZHUANPANSHENSHOU]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENSHOU, { keeps: true }) },
+    [UI_ID_RECRUITREWARD]: { view: () => new views.EventWindow(UI_ID_RECRUITREWARD, { keeps: true }) },
     [UI_ID_HD_WUXZY]: { view: () => new views.EventWindow(UI_ID_HD_WUXZY) },
     [UI_ID_HUODONGADD]: { view: () => new views.HdAddModule() },
     [UI_ID_HDRANKING]: { view: () => new views.HDRankingModule() },
@@ -142,13 +148,28 @@ export const activityHub = feature({
     '1.4': eventIcon(UI_ID_ACTIVITY, { gate: Functions.totalRecharge, tab: 1, isAllowed: () => Main.showGold }),
   },
   tabs: {
-    ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, Halls.petWheel, Functions.petWheel, Halls.petShop, 'petShop'),
-    ...wheelTabs(UI_ID_ZHUANPANSHENQI, Halls.weaponWheel, Functions.weaponWheel, Halls.weaponShop, 'armsShop'),
+    ...wheelTabs(
+      UI_ID_ZHUANPANSHENSHOU,
+      Halls.petWheel,
+      Functions.petWheel,
+      Halls.petShop,
+      'petShop',
+      1008001 /* 灵宠转盘 */,
+    ),
+    ...wheelTabs(
+      UI_ID_ZHUANPANSHENQI,
+      Halls.weaponWheel,
+      Functions.weaponWheel,
+      Halls.weaponShop,
+      'armsShop',
+      1008002 /* 神兵转盘 */,
+    ),
     '276.0': {
       panel: () => new views.HuoDong11(),
       kind: Halls.recruiting,
       gate: Functions.recruitingGifts,
       icon: 'medals_json.recruits',
+      ...named(1008003 /* 招募有礼 */),
       note: isRecruitDue,
     },
     '276.1': ranking(Halls.recruiting, Functions.recruitingGifts),
@@ -157,7 +178,7 @@ export const activityHub = feature({
       Halls.smallShops.map((hall, k) => [`279.${k + 1}`, smallShop(hall, () => new views.HdWxzyPanel1())]),
     ),
     '232.1': {
-      panel: () => new views.PackList(),
+      panel: () => new views.HuoDong4(),
       hall: Halls.dailyPacks,
       gate: Functions.dailyPacks,
       icon: 'medals_json.dailyPacks',
@@ -186,7 +207,7 @@ export const activityHub = feature({
       daily: MarksOfDay.openingSale,
     },
     '232.0': {
-      panel: () => new views.GiftPointsSale(),
+      panel: () => new views.HuoDong3(),
       hall: Halls.giftPoints,
       gate: Functions.pointGifts,
       icon: 'medals_json.exchange',
@@ -200,6 +221,7 @@ export const activityHub = feature({
       note: isRechargeDue,
     },
     '234.1': {
+      ...named(1004802 /* 七日豪礼 */),
       panel: () => new views.Active2(),
       hall: Halls.dailyRecharge,
       stays: isDayDue,
@@ -209,6 +231,7 @@ export const activityHub = feature({
       note: isDayDue,
     },
     '234.2': {
+      ...named(1004803 /* 超值礼包 */),
       panel: () => new views.HuoDong1(),
       hall: Halls.weekPacks,
       gate: Functions.pointsExchange,
@@ -218,6 +241,7 @@ export const activityHub = feature({
       daily: MarksOfDay.pointsExchange,
     },
     '234.2b': {
+      ...named(1004803 /* 超值礼包 */),
       panel: () => new views.RBenHd1(),
       hall: Halls.openingExchange,
       gate: Functions.exchangeStall,
@@ -227,6 +251,7 @@ export const activityHub = feature({
       daily: MarksOfDay.pointsExchange,
     },
     '234.5b': {
+      ...named(1004857 /* 等级礼包 */),
       panel: () => new views.LevelSale(),
       hall: Halls.growth,
       gate: Functions.levelPacks,
@@ -236,9 +261,9 @@ export const activityHub = feature({
       daily: MarksOfDay.levelPacks,
     },
     '234.3': {
+      ...named(1004804 /* 幸运宝箱 */),
       panel: () => new views.Huodong2(),
       hall: Halls.luckyBoxes,
-      title: 'wz_json.68' /* 幸运宝箱 */,
       gate: Functions.luckyBoxes,
       paid: true,
       icon: 'medals_json.wheel',
@@ -249,9 +274,10 @@ export const activityHub = feature({
       gate: Functions.goldenEggs,
       icon: 'medals_json.eggs',
       note: isEggDue,
-      name: () => getLanguage(1004805 /* 砸金蛋 */),
+      ...named(1004805 /* 砸金蛋 */),
     },
     '234.5': {
+      ...named(1004857 /* 等级礼包 */),
       panel: () => new views.HuoDong7(),
       hall: Halls.levelPacks,
       isOn: hasLevelPacks,
@@ -263,7 +289,8 @@ export const activityHub = feature({
       daily: MarksOfDay.surprisePacks,
     },
     '234.6': {
-      panel: () => new views.Active2(),
+      ...named(1004861 /* 七日连礼 */),
+      panel: () => new views.HuoDong8(),
       hall: Halls.weekGifts,
       stays: isDayDue,
       gate: Functions.weekGifts,
@@ -273,7 +300,7 @@ export const activityHub = feature({
     },
   },
   halls: {
-    [Halls.dailyPacks]: { told: callToPacks, gain: 'flies' },
+    [Halls.dailyPacks]: { told: callToPacks, gain: 'unsaid' },
     [Halls.weekPacks]: { gain: 'flies' },
     [Halls.rechargeSteps]: { gain: 'flies' },
     [Halls.luckyBoxes]: { milestones: true },

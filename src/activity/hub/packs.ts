@@ -1,22 +1,24 @@
-import { HallKinds, Halls } from '../../config/halls';
+import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { goodsOf, ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
+import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
+import { showDaysLeft } from '../../widgets/events/countEvent';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, isStepDue, order, PackRow, packIndex, packState, RechargeStep } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { moneyText } from '../../widgets/goods/price';
 import { ActivityData } from './ActivityData';
 
 // Packs for money, and rewards for recharging. Each event is a list of rows below its banner.
 
 const recordOf = (hall: number) => ActivityData.instance.actList[hall];
-const isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
+export const isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
 /** Steps that were claimed stand at the end. */
-const doneLast = (goods: ShopVo[]): ShopVo[] => [...goods].sort((a, b) => +isClaimed(a) - +isClaimed(b));
+export const doneLast = (goods: ShopVo[]): ShopVo[] => [...goods].sort((a, b) => +isClaimed(a) - +isClaimed(b));
 
 /** Whether the player has paid for a pack and not claimed it yet. */
 export const isPackDue = (hall: number): boolean => goodsOf(hall).some((goods) => packState(goods) === 'due');
@@ -28,14 +30,33 @@ export class PackList extends EventPanel<ShopVo> {
   protected rows = (): ShopVo[] => goodsOf(this.hall);
 }
 
+/** Words on the banner: “剩余” before the time, and “活动：” before the text. */
+export const captions = [1004808 /* 剩余 */, 1004807 /* 活动： */] as const;
+
+class HuoDong1Render extends PackRow {
+  protected override priceOf = moneyText;
+  protected override limits = [0, 0] as const;
+}
+
 /** Packs of the group that the server has opened. */
 export class HuoDong1 extends PackList {
   protected override picture = 'openingSale';
+  protected override row = HuoDong1Render;
+  protected override captions = captions;
+
+  protected override update(): void {
+    super.update();
+    showDaysLeft(this.time, this.hall);
+  }
   protected override rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, recordOf(this.hall)?.group ?? 0);
 }
 
 /** Packs that need a player's level. */
-class LevelPackRow extends PackRow {
+class HuoDong7Render extends PackRow {
+  protected override limits = [1005310 /* 今日限购 {0}… */, 1005311 /* 永久限购 {0}… */] as const;
+  protected override deeds = { due: 1004844 /* 领取 */, claimed: 1004843 /* 已领取 */ };
+  protected override priceOf = moneyText;
+
   protected override claimOf(goods: ShopVo): Claim {
     const usual = { ...super.claimOf(goods), ware: packIndex(goods) };
     const isLow = RoleData.instance.level < goods.group;
@@ -58,7 +79,7 @@ export const hasLevelPacks = (): boolean =>
 
 export class HuoDong7 extends PackList {
   protected override picture = 'levelPacks';
-  protected override row = LevelPackRow;
+  protected override row = HuoDong7Render;
   protected override rows = levelPacks;
   protected override says = () => {
     const { group = 0 } = levelPacks().at(-1) ?? {};
@@ -74,10 +95,7 @@ export class HuoDong7 extends PackList {
 /** Steps of recharging while the event runs. */
 export class Active4 extends RechargePanel {
   protected row = RechargeStep;
-  protected rows = (): ShopVo[] => {
-    const kind = ShopHallDefinition.instance.kindOf(this.hall);
-    return kind === HallKinds.rechargeSteps ? doneLast(goodsOf(this.hall)) : goodsOf(this.hall);
-  };
+  protected rows = (): ShopVo[] => goodsOf(this.hall);
   protected override says = () =>
     getLanguage(1004842 /* 已充值：{0} */, AutoUtil.getNumberStr1(recordOf(this.hall)?.payAmount ?? 0));
 }
@@ -115,8 +133,10 @@ class DayRow extends ClaimRow<ShopVo> {
     };
   }
 }
-export const isDayDue = (hall: number): boolean =>
-  goodsOf(hall).some((goods) => goods.group > 0 && goods.group <= dayOf(hall) && !isClaimed(goods));
+/** Whether the gift of a day has come and waits for the player. */
+export const isGiftOfDayDue = (gift: ShopVo): boolean =>
+  gift.group > 0 && gift.group <= dayOf(gift.shop_id) && !isClaimed(gift);
+export const isDayDue = (hall: number): boolean => goodsOf(hall).some(isGiftOfDayDue);
 
 export class Active2 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';

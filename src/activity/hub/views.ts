@@ -1,10 +1,12 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
 export { LevelSale, RBenHd1, RBenHd3, ToldSale } from '../timed/sales';
-export { GiftPointsSale } from './GiftPointsSale';
 export { HDRankingModule } from './HDRankingModule';
 export { HdAddModule } from './HdAddModule';
 export { HdWxzyPanel0, HdWxzyPanel1 } from './HdWxzy';
+export { HuoDong3 } from './HuoDong3';
+export { HuoDong4 } from './HuoDong4';
 export { HuoDong5 } from './HuoDong5';
+export { HuoDong8 } from './HuoDong8';
 export { HuoDong9, HuoDongShopPanel } from './HuoDong9';
 export { HuoDong11 } from './HuoDong11';
 export { HuoDongPHPanle } from './HuoDongPHPanle';

@@ -61,8 +61,9 @@ const isStepDue = (hall: number): boolean => RBchongzhData.instance.isDue(hall);
 const steps = (panel: Panel, textId: number, kind: number, gate: number): TabEntry =>
   eventTab(panel, 'recharge', textId, kind, gate, { note: isStepDue });
 /** Rewards for recharging, in events that the server announces itself. */
-const toldSteps = (panel: Panel, hall: number, gate: number): TabEntry =>
+const toldSteps = (panel: Panel, textId: number, hall: number, gate: number): TabEntry =>
   tab(panel, 'recharge', {
+    ...named(textId),
     isOn: () => RBchongzhData.instance.kaiqiBol(hall),
     hall,
     gate,
@@ -98,9 +99,9 @@ export const timedEvents = feature({
   controllers: [TimeHdController, controller(CORE, BtDrawCommand, BtChangeCommand, BtChangeCommand1, BtChangeCommand2)],
   topIcons: { '1.10': eventIcon(UI_ID_TIMEHUODONG, { daily: MarksOfDay.timedEvents }) },
   tabs: {
-    '234.7': toldSteps('BTchongzh2', Halls.fullSteps, Functions.stepReturns),
-    '234.8': toldSteps('BTchongzh3', Halls.rechargeOfDay, Functions.dailyReturns),
-    '234.9': toldSteps('BTchongzh1', Halls.rechargeOfDays, Functions.totalReturns),
+    '234.7': toldSteps('BTchongzh2', 1004865 /* 每满有礼 */, Halls.fullSteps, Functions.stepReturns),
+    '234.8': toldSteps('BTchongzh3', 1004866 /* 单日充值 */, Halls.rechargeOfDay, Functions.dailyReturns),
+    '234.9': toldSteps('BTchongzh1', 1004867 /* 累充大礼 */, Halls.rechargeOfDays, Functions.totalReturns),
     '247.0': tab('TimeHd6', 'levelPacks', {
       ...named(1006300 /* 超值礼包 */),
       hall: Halls.doublePacks,
@@ -156,11 +157,18 @@ export const timedEvents = feature({
       note: isPackDue,
       daily: MarksOfDay.packsOfDay,
     }),
-    '247.4': eventTab('Active4', 'recharge', 1006315 /* 充值阶梯 */, HallKinds.rechargeSteps, Functions.rechargeSteps, {
-      paid: true,
-      note: isRechargeDue,
-      daily: MarksOfDay.rechargeSteps,
-    }),
+    '247.4': eventTab(
+      'HuoDong6',
+      'recharge',
+      1006315 /* 充值阶梯 */,
+      HallKinds.rechargeSteps,
+      Functions.rechargeSteps,
+      {
+        paid: true,
+        note: isRechargeDue,
+        daily: MarksOfDay.rechargeSteps,
+      },
+    ),
     '247.11': eventTab('TimeHdAdd', 'openingSale', 1006326 /* 限时补… */, HallKinds.supplies, Functions.timedSupplies, {
       daily: MarksOfDay.supplies,
     }),

@@ -6,7 +6,7 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
 import type { TimeWords } from '../../widgets/events/countEvent';
 import { type Captions, EventPanel } from '../../widgets/events/EventPanel';
 import { claim, packIndex } from '../../widgets/events/PackRow';
@@ -14,6 +14,7 @@ import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { ActivityData, groupOf } from '../hub/ActivityData';
+import { doneLast } from '../hub/packs';
 import { RBchongzhData } from './RBchongzhData';
 import { BtDrawEvent, RBchongzh1Event } from './TimedEvents';
 
@@ -121,12 +122,12 @@ export class TimeHdAdd2 extends RechargePanel {
   protected row = Treasure;
   protected override captions: Captions = [1004851 /* 剩余 */];
   protected override timeWords: TimeWords = { days: 1004850 /* {0}天{1}小… */, over: 1004849 /* 已结束 */ };
-  protected rows = () => {
-    const isClaimed = ({ shop_id, id }: ShopVo) => +(ActivityData.instance.getState(shop_id, id) === 1);
-    const all = ShopDefinition.instance.getShopBuyType1(this.hall, groupOf(this.hall));
-    return [...all].sort((a, b) => isClaimed(a) - isClaimed(b));
-  };
+  protected rows = () => doneLast(ShopDefinition.instance.getShopBuyType1(this.hall, groupOf(this.hall)));
   protected override says = () => getLanguage(1004842 /* 已充值：{0} */, AutoUtil.getNumberStr1(paidIn(this.hall)));
+}
+/** A ladder of gifts for all that the player recharges during the event. */
+export class HuoDong6 extends TimeHdAdd2 {
+  protected override rows = () => doneLast(goodsOf(this.hall));
 }
 
 /** What the player has spent on a tier since its last gift. Each full step brings one more gift. */

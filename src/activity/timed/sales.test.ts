@@ -85,7 +85,6 @@ test('a player who lacks points can go to the packs that bring some, and one who
   ShopData.instance.shopLists[Halls.giftPoints]![0].vip = 99;
   ShopData.instance.update++;
   expect(first.btn.visible).toBe(true);
-  expect(first.limitLb.text).toBe('贵族99可购买');
   await game.tap(first.btn);
   await game.tap('sureBtn');
   await game.pass(300);

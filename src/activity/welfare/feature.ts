@@ -11,6 +11,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { eventIcon } from '../../widgets/events/eventIcon';
+import { named } from '../hub/OfferedData';
 import { isCardDue } from './Welfare3';
 import { WelfareController } from './WelfareCommands';
 import { isTierDue, WelfareData } from './WelfareData';
@@ -72,6 +73,7 @@ export const welfare = feature({
     '233.5': tiers,
     '272.0': tiers,
     '234.0': {
+      ...named(1004801 /* 特权卡 */),
       panel: () => new views.Welfare3(),
       hall: Halls.monthCards,
       gate: Functions.events,

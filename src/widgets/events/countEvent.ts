@@ -1,5 +1,6 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import type { Label } from '../../engine/label';
 
@@ -24,3 +25,9 @@ export const countEvent = (label: Label, until = 0, { before, days, over, end = 
       return before ? getLanguage(before) + time : time;
     },
   });
+
+/** Shows the days and hours that an event still lasts. They change only when the page is shown again. */
+export function showDaysLeft(label: Label, hall: number): void {
+  stopCountdown(label);
+  label.text = TimeUtil.getLastDayHour(Math.max(0, ActivityData.instance.getLastTime(hall)));
+}

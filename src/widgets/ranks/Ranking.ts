@@ -18,7 +18,7 @@ const steps = [
   { x: 128, y: 144, width: 172, scale: 0.43 },
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
-const PODIUM_HEIGHT = 472;
+export const PODIUM_HEIGHT = 472;
 /** Size of the medal on a free place. */
 const MEDAL_SIZE = 96;
 /** Pixels between the medal and the place. */
@@ -27,7 +27,7 @@ const MEDAL_HEIGHT = 20;
 const TITLE_HEIGHT = 570;
 const BELOW_TITLE = 0.85;
 /** Top of the podium. There the header doesn't cover the head of the first player. */
-const PODIUM_TOP = 84;
+export const PODIUM_TOP = 84;
 
 const place = (k: 0 | 1 | 2) => {
   const { x, y, width } = steps[k];
@@ -89,7 +89,7 @@ class Podium extends skinned(View, PodiumSkin) {
     });
   }
 }
-const podium = part(Podium);
+export const podium = part(Podium);
 
 /**
  * A ranking on a window's page: the first three on the `podium`, the others in `list`, and the player's own place in
