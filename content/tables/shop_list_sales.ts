@@ -116,7 +116,12 @@ const rows: Goods[] = [
       sale(300 + 200 * k, 0.5, `${level}级特惠`, k % 2 ? gear : heroes, { ...once(1), group: level }),
     ),
   ),
-  ...shop(60, sizes('开服礼包', common, gear, heroes, stars)),
+  // `pic2` is the discount in percent. The largest pack also has a hero.
+  ...shop(60, sizes('开服礼包', common, gear, heroes, stars)).map((row, k) => ({
+    ...row,
+    reward: k === 3 ? `[hero:1036:1];${row.reward}` : row.reward,
+    pic2: String(25 + 5 * k),
+  })),
   ...shop(
     59,
     days.flatMap((day, k) => [

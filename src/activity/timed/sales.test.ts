@@ -12,6 +12,7 @@ import { VipModule } from '../../shop/vip/VipModule';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
 import { priceOf } from '../../widgets/goods/price';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShownTab } from '../../widgets/TabRender';
 
 async function begin(halls: number | string, tab: string): Promise<Game> {
@@ -135,10 +136,17 @@ test('an exchange of a festival says what is missing after a tap, and a stall sa
   expect(game.texts()).toContain('材料不足');
 });
 
-test('a tap on the picture of a pack lists what is in it', async () => {
-  const game = await begin(Halls.doublePacks, '247.0');
-  const [first] = game.findAll(ClaimRow);
-  const { x, y } = centreOf(first);
-  await game.tap({ x, y: y - 30 });
+test('a tap on the picture of a pack lists what is in it, and a tap on a hero opens the hero’s sheet', async () => {
+  const game = await begin(`${Halls.doublePacks}+${Halls.openingPacks}`, '247.0');
+  const tapPicture = (row?: ClaimRow) => {
+    const { x, y } = centreOf(row!);
+    return game.tap({ x, y: y - 40 });
+  };
+  await tapPicture(game.findAll(ClaimRow)[0]);
   expect(game.find(ShowRwPanel).title.text).toBe('礼包内容');
+  game.find(ShowRwPanel).hide();
+  await game.open(UI_ID_ACTIVITY, 1);
+  await game.pass(300);
+  await tapPicture(game.findAll(ClaimRow).find(({ data }) => data.reward.includes('hero:')));
+  expect(game.findAll(RoleTip)).toHaveLength(1);
 });

@@ -3,6 +3,7 @@ import { grid } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import type { ItemRenderer } from '../../engine/list';
+import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -11,11 +12,12 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { type Captions, dayTab } from '../../widgets/events/EventPanel';
 import { type Limits, limitText } from '../../widgets/events/PackRow';
 import { buy, exchange, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
-import type { Claim } from '../../widgets/goods/ClaimRow';
+import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { dropPrice, priceOf, showPrice } from '../../widgets/goods/price';
+import { tag } from '../../widgets/goods/Tag';
 import { ActivityData } from '../hub/ActivityData';
 
 // Sales for gold that last some days.
@@ -30,6 +32,20 @@ class AskedRow extends SaleRow {
     Alert.instance.show(question, () => exchange(goods));
   };
 }
+/** Packs with a mark for their discount. Some have a hero. */
+class RBenHd3Render extends skinned(
+  AskedRow,
+  skin('RBenHd3RenderSkin', CLAIM_ROW, claimRow, tag('bg1', { x: 12, y: 46, width: 60, height: 28 })),
+) {
+  protected override hasHeroes = true;
+
+  protected override refresh(): void {
+    super.refresh();
+    const { pic2 } = this.data;
+    this.bg1.text = pic2 && `-${pic2}%`;
+  }
+}
+
 /** The supplies' barter. */
 export class TimeHdAdd1 extends SalePanel {
   protected override row = AskedRow;
@@ -40,7 +56,7 @@ export class RBenHd1 extends SalePanel {
   protected override captions: Captions = [1004808 /* 剩余 */, 1004807 /* 活动： */];
 }
 export class RBenHd3 extends RBenHd1 {
-  protected override row = AskedRow;
+  protected override row = RBenHd3Render;
 }
 
 /** Goods that tell what the player lacks to buy them. */

@@ -9,8 +9,11 @@ import { Image } from '../../engine/image';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
+import { HeroVo } from '../../player/hero/HeroVo';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
+import { showFigure } from '../heroes/figure';
+import { showDetail } from '../heroes/heroCells';
 import { BossRWRender, type ItemRecord, tint } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 
@@ -59,6 +62,8 @@ const SIDE_MARGIN = 14;
 const [WINDOW_TOP, WINDOW_FOOT, CLOSED_FOOT] = [42, 140, 76];
 const WARE_SIZE = { width: 240, height: 150 };
 const WINDOW_GIFT = 0.79;
+/** The share of the window's height for a hero. Weapons reach above the head. */
+const HERO_SHARE = 0.72;
 /** Distance of the button from the foot of the row. */
 const WINDOW_DEED = 54;
 /**
@@ -118,6 +123,10 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   private wares = '';
   private ware?: Image;
   private window?: Image;
+  private opens = false;
+  /** Whether a hero among the rewards stands in the window. A tap then opens the hero's sheet. */
+  protected hasHeroes = false;
+  private hero?: HeroVo;
 
   protected abstract claimOf(data: T): Claim;
 
@@ -150,14 +159,17 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const { width } = this;
     this.wares = wares;
     this.height = height;
+    this.opens = opens;
     this.giftBar.visible = !opens;
     this.window = setProps(new Image(), { source: `${wares}.ground`, x: 8, y: WINDOW_TOP, width: width - 16 });
     this.ware = new Image();
     for (const [k, picture] of [this.window, this.ware].entries()) {
       this.addChildAt(picture, k + 1).touchEnabled = opens;
-      picture.on(TAP, () =>
-        ShowRwPanel.instance.show(this.claim.rewards, { title: getLanguage(1006309 /* 礼包内容 */), isPreview: true }),
-      );
+      picture.on(TAP, () => {
+        const title = getLanguage(1006309 /* 礼包内容 */);
+        if (this.hero) showDetail(this.hero);
+        else ShowRwPanel.instance.show(this.claim.rewards, { title, isPreview: true });
+      });
     }
     this.btn.height = WINDOW_DEED;
     this.deedAt = this.priceAt = height - WINDOW_DEED - 12;
@@ -175,7 +187,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.caption.markup = text;
     const gifts = getRewards(rewards);
     // The window comes first, as cells choose the size of the amount by their scale.
-    if (this.ware && this.window) this.fillWindow(this.ware, this.window, gifts.length);
+    if (this.ware && this.window) this.fillWindow(this.ware, this.window, gifts);
     if (this.hasCentredGifts) this.centreGifts(gifts.length);
     this.gifts.dataProvider = gifts;
     this.nameGift(gifts);
@@ -219,7 +231,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   }
 
   /** Shows the goods in the window, and puts the rewards below it. */
-  private fillWindow(ware: Image, window: Image, count: number): void {
+  private fillWindow(ware: Image, window: Image, gifts: ItemRecord[]): void {
     const { width, height, giftBar } = this;
     const foot = height - (giftBar.visible ? WINDOW_FOOT : CLOSED_FOOT);
     window.height = foot - WINDOW_TOP;
@@ -227,9 +239,17 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     ware.source = `${this.wares}.${this.claim.ware ?? this.itemIndex}`;
     ware.scale.set(size);
     ware.position.set((width - size * WARE_SIZE.width) / 2, foot - size * WARE_SIZE.height);
+    if (this.hasHeroes) this.showHero(ware, window, foot, gifts);
     giftBar.y = foot + 6;
-    const inView = count > GIFTS_IN_VIEW ? GIFTS_IN_VIEW + 0.5 : count;
+    const inView = gifts.length > GIFTS_IN_VIEW ? GIFTS_IN_VIEW + 0.5 : gifts.length;
     giftBar.scale.set(Math.min(WINDOW_GIFT, (width - 2 * SIDE_MARGIN) / (GIFT_ROOM * inView)));
+  }
+
+  private showHero(ware: Image, window: Image, foot: number, gifts: ItemRecord[]): void {
+    this.hero = gifts.findLast((gift) => gift instanceof HeroVo);
+    ware.visible = !this.hero;
+    window.touchEnabled = this.opens || !!this.hero;
+    showFigure(this, this.hero, { x: this.width / 2, y: foot - 6, room: HERO_SHARE * window.height, index: 3 });
   }
 
   private get deed(): string {
