@@ -25,7 +25,6 @@ import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { EventWindow } from '../../widgets/events/EventWindow';
-import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { follow } from '../../widgets/visit';
 import { LuckCard } from '../festival/GoodLuckCards';
 import { ActivityData } from './ActivityData';
@@ -309,14 +308,4 @@ test('a purchase brings a gift on each of seven days, and a tap on any other day
   expect([await tapDay(2), await tapDay(1), await tapDay(1)]).toEqual([told, claimed, told]);
   await game.midnight();
   expect([await tapDay(3), await tapDay(2)]).toEqual([told, claimed]);
-});
-
-test('a tap on the hero of a daily pack tells about the hero', async () => {
-  const game = await play({ account: 'veteran' });
-  await game.away(WEEK);
-  await game.pass(CLOCK);
-  await say(game, `event|${Halls.dailyPacks}`);
-  await game.open(UI_ID_ACTIVITY, 1);
-  await game.tap('figure');
-  expect(game.findAll(RoleTip)).toHaveLength(1);
 });

@@ -33,21 +33,29 @@ export class PackList extends EventPanel<ShopVo> {
 /** Words on the banner: “剩余” before the time, and “活动：” before the text. */
 export const captions = [1004808 /* 剩余 */, 1004807 /* 活动： */] as const;
 
-class HuoDong1Render extends PackRow {
-  protected override priceOf = moneyText;
-  protected override limits = [0, 0] as const;
+class HuoDong4Render extends PackRow {
+  protected override hasHeroes = true;
 }
-
-/** Packs of the group that the server has opened. */
-export class HuoDong1 extends PackList {
-  protected override picture = 'openingSale';
-  protected override row = HuoDong1Render;
+/** Packs with points for the exchange of the same days. */
+export class HuoDong4 extends PackList {
+  protected override row = HuoDong4Render;
   protected override captions = captions;
 
   protected override update(): void {
     super.update();
     showDaysLeft(this.time, this.hall);
   }
+}
+
+class HuoDong1Render extends HuoDong4Render {
+  protected override priceOf = moneyText;
+  protected override limits = [0, 0] as const;
+}
+
+/** Packs of the group that the server has opened. */
+export class HuoDong1 extends HuoDong4 {
+  protected override picture = 'openingSale';
+  protected override row = HuoDong1Render;
   protected override rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, recordOf(this.hall)?.group ?? 0);
 }
 
