@@ -28,15 +28,15 @@ const recharge = [6, 30, 68, 128, 198, 328, 648].map((rmb): Line => {
 
 /** Gifts for the first seven days. */
 const WELCOME = 11;
-const welcome = [
-  some({ normalToken: 10, firstInvitation: 1, copper: 50000 }),
-  some({ 'hero:1046': 1, trainingPill: 50 }),
-  some({ highToken: 3, refiningStone: 50 }),
-  some({ advancePill: 50, starStone: 20 }),
-  some({ highToken: 5, starIron: 10 }),
-  some({ medicineChest: 2, gold: 500 }),
-  some({ saintInvitation: 1, highToken: 10 }),
-].map((reward): Line => [reward, '']);
+const welcome: Line[] = [
+  [some({ normalToken: 10, firstInvitation: 1, copper: 50000 }), '', { intro: '初来乍到' }],
+  [some({ 'hero:1046': 1, trainingPill: 50 }), '', { intro: '英雄来投' }],
+  [some({ highToken: 3, refiningStone: 50 }), '', { intro: '广招贤才' }],
+  [some({ advancePill: 50, starStone: 20 }), '', { intro: '突破在望' }],
+  [some({ highToken: 5, starIron: 10 }), '', { intro: '星铁入炉' }],
+  [some({ medicineChest: 2, gold: 500 }), '', { intro: '元宝满箱' }],
+  [some({ saintInvitation: 1, highToken: 10 }), '', { intro: '圣者同行' }],
+];
 
 /** Packs for gold. Each holds more than the one before, and is a better bargain. */
 const TIERS = 12;
@@ -59,9 +59,9 @@ const dailyCard: Line[] = [
 /** Other goods for each of a server's first days. */
 const FIRST_WEEK = 14;
 const firstWeek = upTo(DAYS).flatMap((group): Line[] => [
-  [some({ trainingPill: group * 50 }), some({ copper: group * 30000 }), { ...daily(3), group }],
-  [some({ advancePill: group * 5 }), some({ gold: group * 30 }), { ...daily(3), group }],
-  [some({ starStone: group * 5 }), some({ gold: group * 36 }), { ...daily(3), group }],
+  [some({ trainingPill: group * 50 }), some({ copper: group * 30000 }), { ...daily(3), group, intro: '培养丹' }],
+  [some({ advancePill: group * 5 }), some({ gold: group * 30 }), { ...daily(3), group, intro: '突破丹' }],
+  [some({ starStone: group * 5 }), some({ gold: group * 36 }), { ...daily(3), group, intro: '升星石' }],
 ]);
 
 const LADDER = 15;

@@ -50,7 +50,7 @@ test('a small shop counts to midnight, and then to the next one', async () => {
   await game.pass(300);
   await game.open(UI_ID_HD_WUXZY);
   await game.midnight();
-  expect(game.texts()).toContainEqual(expect.stringMatching(/^重置 23:59:\d\d$/));
+  expect(game.texts()).toContainEqual(expect.stringMatching(/^23:59:\d\d$/));
 });
 
 test.each([

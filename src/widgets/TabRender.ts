@@ -49,7 +49,8 @@ const tab = (kind: 'tab' | 'word' = 'tab') => {
   return bundle(
     tabButton('btn', whole),
     button('lockedBtn', { ...whole, locked: true }),
-    redDot('dot', { right: 4, top: 0 }),
+    // Words fill nearly the whole tab.
+    redDot('dot', kind === 'word' ? { right: -2, top: -8 } : { right: 4, top: 0 }),
   );
 };
 

@@ -1,11 +1,14 @@
 import { Halls } from '../../config/halls';
+import { Limits } from '../../config/shops';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { UIUtil } from '../../core/util/UIUtil';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { showEnd } from '../../widgets/events/countEvent';
 import { dayTab, EventPanel } from '../../widgets/events/EventPanel';
 import { order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { moneyText } from '../../widgets/goods/price';
 import { ActivityData } from './ActivityData';
 import { ActivityDrawEvent2 } from './ActivityEvents';
 
@@ -17,23 +20,21 @@ class Gift extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const { id: goodsId, shop_id: shopId, name, reward, rmb, buy_type, buy_number } = pack;
     const bought = offer()?.limitNum?.[goodsId] ?? 0;
-    const usual = {
-      text: name,
-      rewards: reward,
-      limit: buy_type ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '',
-    };
+    const limit = buy_type === Limits.daily ? 1004649 /* 今日限购{0}/… */ : 1004648 /* 限购{0}/{1… */;
+    const usual = { text: name, rewards: reward, limit: buy_type ? getLanguage(limit, bought, buy_number) : '' };
     if (isWaiting(pack)) {
       const press = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent2({ shopId, goodsId }));
-      return { ...usual, state: 'due', press };
+      return { ...usual, state: 'due', buttonPlace: 1006001 /* 领取 */, press };
     }
-    if (buy_type && bought >= buy_number) return { ...usual, state: 'claimed' };
-    return { ...usual, state: 'open', rmb, press: () => order(pack) };
+    if (buy_type && bought >= buy_number) return { ...usual, state: 'claimed', buttonPlace: 1004627 /* 已售罄 */ };
+    return { ...usual, state: 'open', rmb, buttonPlace: moneyText(rmb), press: () => order(pack) };
   }
 }
 
 /** Packs for each day since the offer began. Players can still buy those of earlier days. */
 export class Active6 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';
+  protected override captions = [1004628 /* 剩余 */] as const;
   protected row = Gift;
   protected override choices = () => {
     const days = new Set(ShopDefinition.instance.getShopBuyType(Halls.dailyGifts).map(({ group }) => group));
@@ -42,13 +43,19 @@ export class Active6 extends EventPanel<ShopVo> {
   protected rows = () => ShopDefinition.instance.getShopBuyType1(Halls.dailyGifts, this.strip.curIdx);
 
   override show(hall?: number): void {
+    ActivityData.instance.chooseDay();
     super.show(hall);
-    this.strip.curIdx = Math.max(1, ActivityData.instance.mvcDay);
-    this.update();
+  }
+
+  protected override choose(day: number): void {
+    ActivityData.instance.mvcAniu = day;
+    super.choose(day);
   }
 
   protected override update(): void {
+    this.strip.curIdx = ActivityData.instance.mvcAniu;
     super.update();
+    showEnd(this, offer()?.endTime);
     const waiting = ShopDefinition.instance.getShopBuyType(Halls.dailyGifts).filter(isWaiting);
     for (const day of this.strip.cells) day.show(waiting.some(({ group }) => group === day.data.idx));
   }

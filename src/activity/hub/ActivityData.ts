@@ -119,6 +119,8 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   delArr: number[] = [];
   /** The present day of the offers that depend on the game server's age. */
   mvcDay = 0;
+  /** The day that the player looks at in the offer of daily gifts. */
+  mvcAniu = 1;
   /**
    * Whether the server has sent `mvcDay` since its last clock answer. At midnight, that is the number of the new day
    * already.
@@ -147,6 +149,11 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   private setDay(day = 0): void {
     this.mvcDay = day;
     this.isDayTold = true;
+    this.chooseDay();
+  }
+  /** Turns the daily gifts to the present day. */
+  chooseDay(): void {
+    this.mvcAniu = Math.max(1, this.mvcDay);
   }
 
   /** Removes these activities, which the server has closed. All others are open. */

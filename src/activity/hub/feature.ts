@@ -106,14 +106,17 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
 
 export const activityHub = feature({
   windows: {
-    [UI_ID_ACTIVITY]: { view: () => new views.EventWindow(UI_ID_ACTIVITY, { order: [1, 2, 3, 4] }) },
+    [UI_ID_ACTIVITY]: {
+      view: () => new views.EventWindow(UI_ID_ACTIVITY, { order: [1, 2, 3, 4], keeps: true }),
+      gate: Functions.highlights,
+    },
     [UI_ID_HUODONG]: {
       view: () => new views.EventWindow(UI_ID_HUODONG, { order: [0, 1, 6, 2, 5, 4, 3], keeps: true }),
     },
     [UI_ID_ZHUANPANSHENQI]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENQI, { keeps: true }) },
     [UI_ID_ZHUANPANSHENSHOU]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENSHOU, { keeps: true }) },
     [UI_ID_RECRUITREWARD]: { view: () => new views.EventWindow(UI_ID_RECRUITREWARD, { keeps: true }) },
-    [UI_ID_HD_WUXZY]: { view: () => new views.EventWindow(UI_ID_HD_WUXZY) },
+    [UI_ID_HD_WUXZY]: { view: () => new views.EventWindow(UI_ID_HD_WUXZY, { keeps: true }) },
     [UI_ID_HUODONGADD]: { view: () => new views.HdAddModule() },
     [UI_ID_HDRANKING]: { view: () => new views.HDRankingModule() },
   },
@@ -184,6 +187,7 @@ export const activityHub = feature({
       icon: 'medals_json.dailyPacks',
       note: isPackDue,
       daily: MarksOfDay.dailyPacks,
+      ...named(1004602 /* 超值礼包 */),
     },
     '232.1b': {
       panel: () => new views.RBenHd3(),
@@ -191,20 +195,23 @@ export const activityHub = feature({
       gate: Functions.stepPacks,
       icon: 'medals_json.openingSale',
       daily: MarksOfDay.dailyPacks,
+      ...named(1004602 /* 超值礼包 */),
     },
     '232.2': {
-      panel: () => new views.ToldSale(),
+      panel: () => new views.Active5(),
       hall: Halls.highlights,
       gate: Functions.highlights,
       icon: 'medals_json.discount',
       note: canBuy,
+      ...named(1004603 /* 特惠礼包 */),
     },
     '232.4': {
-      panel: () => new views.ToldSale(),
+      panel: () => new views.Active3(),
       hall: Halls.openingSale,
       gate: Functions.timedShop,
       icon: 'medals_json.openingSale',
       daily: MarksOfDay.openingSale,
+      ...named(1004605 /* 开服特卖 */),
     },
     '232.0': {
       panel: () => new views.HuoDong3(),
@@ -212,6 +219,7 @@ export const activityHub = feature({
       gate: Functions.pointGifts,
       icon: 'medals_json.exchange',
       note: canBuy,
+      ...named(1004601 /* 积分兑换 */),
     },
     '232.3': {
       panel: () => new views.Active4(),
@@ -219,6 +227,7 @@ export const activityHub = feature({
       gate: Functions.totalRecharge,
       icon: 'medals_json.recharge',
       note: isRechargeDue,
+      ...named(1004604 /* 累充豪礼 */),
     },
     '234.1': {
       ...named(1004802 /* 七日豪礼 */),

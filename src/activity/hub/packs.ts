@@ -1,15 +1,13 @@
 import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
 import { showDaysLeft } from '../../widgets/events/countEvent';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { claim, isStepDue, order, PackRow, packIndex, packState, RechargeStep } from '../../widgets/events/PackRow';
-import { RechargePanel } from '../../widgets/events/RechargePanel';
-import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { isStepDue, PackRow, packIndex, packState } from '../../widgets/events/PackRow';
+import type { Claim } from '../../widgets/goods/ClaimRow';
 import { moneyText } from '../../widgets/goods/price';
 import { ActivityData } from './ActivityData';
 
@@ -100,54 +98,15 @@ export class HuoDong7 extends PackList {
   }
 }
 
-/** Steps of recharging while the event runs. */
-export class Active4 extends RechargePanel {
-  protected row = RechargeStep;
-  protected rows = (): ShopVo[] => goodsOf(this.hall);
-  protected override says = () =>
-    getLanguage(1004842 /* 已充值：{0} */, AutoUtil.getNumberStr1(recordOf(this.hall)?.payAmount ?? 0));
-}
 export const isRechargeDue = (hall: number): boolean => isStepDue(goodsOf(hall), recordOf(hall)?.payAmount ?? 0);
 
 /** The number of days since a purchase, which was on day 1. 0 before it. */
-function dayOf(hall: number): number {
+export function dayOf(hall: number): number {
   const { payTime = 0 } = recordOf(hall) ?? {};
   return payTime && Math.ceil((ServerClock.instance.mvcTime - new Date(payTime * SECOND).setHours(0, 0, 0, 0)) / DAY);
 }
 
-/** A purchase that brings a gift each day. The first row is the purchase itself. */
-class DayRow extends ClaimRow<ShopVo> {
-  protected claimOf(goods: ShopVo): Claim {
-    const { shop_id, group, reward, rmb, name } = goods;
-    const today = dayOf(shop_id);
-    const ware = packIndex(goods);
-    if (!group) {
-      // The row of the purchase shows the gifts of all days together.
-      const rewards = goodsOf(shop_id)
-        .map((day) => day.reward)
-        .join(';');
-      const limit = getLanguage(1008141 /* 每天领一份 */);
-      return { text: name, rewards, ware, limit, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
-    }
-    const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
-    const text = getLanguage(1004622 /* 第{0}天 */, group);
-    return {
-      text,
-      rewards: reward,
-      ware,
-      state,
-      buttonPlace: state === 'closed' ? 1004612 /* 尚未到日子 */ : undefined,
-      press: () => claim(goods),
-    };
-  }
-}
 /** Whether the gift of a day has come and waits for the player. */
 export const isGiftOfDayDue = (gift: ShopVo): boolean =>
   gift.group > 0 && gift.group <= dayOf(gift.shop_id) && !isClaimed(gift);
 export const isDayDue = (hall: number): boolean => goodsOf(hall).some(isGiftOfDayDue);
-
-export class Active2 extends EventPanel<ShopVo> {
-  protected picture = 'dailyPacks';
-  protected row = DayRow;
-  protected rows = () => goodsOf(this.hall);
-}

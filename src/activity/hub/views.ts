@@ -1,5 +1,8 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
-export { LevelSale, RBenHd1, RBenHd3, ToldSale } from '../timed/sales';
+export { LevelSale, RBenHd1, RBenHd3 } from '../timed/sales';
+export { Active2, Active4 } from './Active2';
+export { Active3 } from './Active3';
+export { Active5 } from './Active5';
 export { HDRankingModule } from './HDRankingModule';
 export { HdAddModule } from './HdAddModule';
 export { HdWxzyPanel0, HdWxzyPanel1 } from './HdWxzy';
@@ -10,4 +13,4 @@ export { HuoDong9, HuoDongShopPanel } from './HuoDong9';
 export { HuoDong11 } from './HuoDong11';
 export { HuoDongPHPanle } from './HuoDongPHPanle';
 export { Huodong2 } from './LuckyRing';
-export { Active2, Active4, HuoDong1, HuoDong4, HuoDong7 } from './packs';
+export { HuoDong1, HuoDong4, HuoDong7 } from './packs';

@@ -203,7 +203,7 @@ test('after one of two gifts is paid, the other can be claimed, and its count is
   await say(game, 'pay|100201');
   expect(first.limitLb.text).toBe('已领赠礼 0/1');
   await game.tap(first.btn);
-  expect(first.claimed.visible).toBe(true);
+  expect([first.btn.enabled, first.btn.text]).toEqual([false, '已领取']);
   expect(first.limitLb.text).toBe('已领赠礼 1/1');
   // The window is made anew after half a minute.
   UIManager.instance.hideAll();

@@ -48,9 +48,10 @@ test('an event with fixed days runs without a message from the server, and the d
   });
   expect(runs).toEqual([false, true, true, false]);
   activities.close([50, 51]);
+  activities.mvcAniu = 2;
   activities.setOffer({ shopid: 48, openServerDay: 5 });
   activities.setOffer({ shopid: 50, openServerDay: 9 });
-  expect(activities.mvcDay).toBe(5);
+  expect([activities.mvcDay, activities.mvcAniu]).toEqual([5, 5]);
   expect(activities.delArr).toEqual([51]);
 });
 

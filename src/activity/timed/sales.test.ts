@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
@@ -6,7 +7,7 @@ import { UI_ID_ACTIVITY, UI_ID_SHOP, UI_ID_TIMEHUODONG } from '../../core/consta
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { centreOf } from '../../engine/sight';
 import { RoleData } from '../../player/RoleData';
-import { ShopData } from '../../shop/ShopData';
+import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import { VipModule } from '../../shop/vip/VipModule';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -14,6 +15,8 @@ import { ClaimRow } from '../../widgets/goods/ClaimRow';
 import { priceOf } from '../../widgets/goods/price';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShownTab } from '../../widgets/TabRender';
+import { Active3Render } from '../hub/Active3';
+import { Active5 } from '../hub/Active5';
 
 async function begin(halls: number | string, tab: string): Promise<Game> {
   const game = await play({ account: 'veteran' });
@@ -101,13 +104,31 @@ test('without enough gold, a pack of the day stays silent, and the opening sale 
     await game.open(window, tab);
     await game.pass(300);
     RoleData.instance.gold = 0;
-    const [row] = game.findAll(ClaimRow).filter(({ data }) => data.price.includes('gold'));
+    const rows = [...game.findAll(ClaimRow<ShopGoods>), ...game.findAll(Active3Render)];
+    const row = rows.find(({ data }) => data.price.includes('gold'))!;
     const before = game.texts().length;
     await game.tap(row.btn);
     await game.pass(300);
     expect(game.texts().length > before).toBe(answer);
     expect(game.toasts()).toEqual([]);
   }
+});
+
+test('each tier of packs sells its own goods once a day, and a higher one leads to the VIP window', async () => {
+  const game = await begin(Halls.highlights, '232.2');
+  RoleData.instance.vip = game.player.vip = 1;
+  const panel = game.find(Active5);
+  await game.tap('二档');
+  expect(panel.price.text).toBe('528');
+  const before = held(game.player, 'item', 101);
+  await game.tap('购买');
+  expect(held(game.player, 'item', 101) - before).toBe(40);
+  expect([panel.btn.enabled, panel.btn.text]).toEqual([false, '已售罄']);
+  await game.tap('三档');
+  await game.tap('购买');
+  await game.tap('sureBtn');
+  await game.pass(300);
+  expect(game.findAll(VipModule)).toHaveLength(1);
 });
 
 test('a special offer can be chosen from a list, and bought once', async () => {

@@ -11,7 +11,7 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { type Captions, dayTab } from '../../widgets/events/EventPanel';
 import { type Limits, limitText } from '../../widgets/events/PackRow';
-import { buy, exchange, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
+import { exchange, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
@@ -57,14 +57,6 @@ export class RBenHd1 extends SalePanel {
 }
 export class RBenHd3 extends RBenHd1 {
   protected override row = RBenHd3Render;
-}
-
-/** Goods that tell what the player lacks to buy them. */
-class ToldRow extends SaleRow {
-  protected override buy = buy;
-}
-export class ToldSale extends SalePanel {
-  protected override row = ToldRow;
 }
 
 /** Whether the player can buy something now. */

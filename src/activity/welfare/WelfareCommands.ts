@@ -74,10 +74,15 @@ const QianDaoRWLQCommand = command(QianDaoRWLQEvent, RmList.WAR_SIGNREWARD, {
   once: true,
 });
 
+interface FirstDays {
+  signDays: number;
+  signGiftUpdateTime: number;
+  signGiftReward?: number[];
+}
 const Activity1Command = command(Activity1Event, RmList.WAR_DEMGLULIBAO, {
-  reply({ signDays, signGiftReward }: { signDays: number; signGiftReward?: number[] }) {
+  reply({ signDays, signGiftUpdateTime, signGiftReward }: FirstDays) {
     ActivityData.instance.signDays = signDays;
-    state().signGiftReward = listOf(signGiftReward);
+    assign(state(), { signGiftUpdateTime, signGiftReward: listOf(signGiftReward) });
     state().active1Update++;
   },
 });

@@ -57,8 +57,9 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     return this.calendarDate === today();
   }
 
-  /** Gifts of the first week that were claimed. */
+  /** Gifts of the first week that were claimed, and when the next one comes, in milliseconds. */
   signGiftReward: number[] = [];
+  signGiftUpdateTime = 0;
   /** The rewards that were missed yesterday, the price of each, and when the next ones come, in milliseconds. */
   canBackReward: [id: number, reward: string][] = [];
   resBackCost: Record<number, string> = {};

@@ -1,4 +1,3 @@
-import { Halls } from '../../config/halls';
 import { RedDots } from '../../config/redDots';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -13,47 +12,11 @@ import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
 import { rechargedFor, WelfareData } from './WelfareData';
-import {
-  Activity1Event,
-  ActivityReward1Event,
-  LevelRewardEvent,
-  LevelRewardLQEvent,
-  WelfareBtRwEvent,
-} from './WelfareEvents';
+import { LevelRewardEvent, LevelRewardLQEvent, WelfareBtRwEvent } from './WelfareEvents';
 
-// Lists of gifts: for the first seven days, for levels, and for recharging.
+// Lists of gifts: for levels, and for recharging.
 
 const state = () => WelfareData.instance;
-
-class WelcomeGift extends ClaimRow<ShopVo> {
-  protected claimOf({ id, reward }: ShopVo): Claim {
-    const day = state().welcome.findIndex((gift) => gift.id === id);
-    const { signDays } = ActivityData.instance;
-    return {
-      text: getLanguage(1004622 /* 第{0}天 */, day + 1),
-      rewards: reward,
-      state: state().signGiftReward.includes(id) ? 'claimed' : day < signDays ? 'due' : 'closed',
-      buttonPlace: day === signDays ? 1004738 /* 明天就到 */ : undefined,
-      press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: id })),
-    };
-  }
-}
-
-export class Active1 extends EventPanel<ShopVo> {
-  protected picture = 'sevenDays';
-  protected row = WelcomeGift;
-  protected rows = () => state().welcome;
-  protected override says = () => getLanguage(1004624 /* 第七天，请一位圣… */);
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.watch(state(), ['active1Update'], this.update);
-  }
-  override show(): void {
-    super.show(Halls.firstDays);
-    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
-  }
-}
 
 class LevelGift extends ClaimRow<LevelRewardVo> {
   protected claimOf({ id, level, reward }: LevelRewardVo): Claim {

@@ -21,6 +21,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { noteOf, offered } from '../hub/OfferedData';
 import { TargetData } from '../targets/TargetData';
+import { Active1 } from './Active1';
 import { LevelRewardPanel } from './gifts';
 import { QianDaoPanel } from './QianDaoPanel';
 import { Welfare2 } from './Welfare2';
@@ -75,6 +76,23 @@ test('one tap recovers all missed rewards, and their tab stays until the window 
   await game.open(UI_ID_ROLE);
   await game.open(UI_ID_WELFARE);
   expect(offered(UI_ID_WELFARE).map(({ idx }) => idx)).not.toContain(3);
+});
+
+test('players look at the gifts of all seven days, claim those that have come, and move on to the next one', async () => {
+  const game = await play({ account: 'day3' });
+  await game.open(UI_ID_WELFARE, 0);
+  const panel = game.find(Active1);
+  const buttons = () => [panel.btn.visible, panel.btn0.visible];
+  expect(buttons()).toEqual([true, false]);
+  await game.tap(panel.list.cells[1]);
+  expect(buttons()).toEqual([false, true]);
+  await game.tap(panel.list.cells[2]);
+  await game.tap('领取');
+  expect(its().signGiftReward).toEqual([1100, 1101, 1102]);
+  expect(panel.gifts.dataProvider.source).toMatchObject([{ num: 50 }, { num: 20 }]);
+  expect(buttons()).toEqual([false, false]);
+  await game.midnight();
+  expect(buttons()).toEqual([true, false]);
 });
 
 test('a gift code from the notice works once', async () => {

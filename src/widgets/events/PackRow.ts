@@ -90,11 +90,6 @@ export abstract class StepRow extends ClaimRow<ShopVo> {
   }
 }
 
-/** A step that counts what the player has recharged during the event. */
-export class RechargeStep extends StepRow {
-  protected reached = ({ shop_id }: ShopVo): number => ActivityData.instance.actList[shop_id]?.payAmount ?? 0;
-}
-
 /** Whether any step in the list can be claimed. */
 export const isStepDue = (goods: readonly ShopVo[], reached: number): boolean =>
   goods.some(({ shop_id, id, condition }) => condition <= reached && !ActivityData.instance.getState(shop_id, id));

@@ -1,7 +1,8 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown, stopCountdown } from '../../core/time/countdown';
+import { countDays, countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
+import type { Image } from '../../engine/image';
 import type { Label } from '../../engine/label';
 
 /** Ids of an event's own words for the time that is left. */
@@ -30,4 +31,10 @@ export const countEvent = (label: Label, until = 0, { before, days, over, end = 
 export function showDaysLeft(label: Label, hall: number): void {
   stopCountdown(label);
   label.text = TimeUtil.getLastDayHour(Math.max(0, ActivityData.instance.getLastTime(hall)));
+}
+
+/** Shows on the banner how long an event still lasts, or that it is over. */
+export function showEnd({ time, timeGround }: { time: Label; timeGround: Image }, endTime?: number): void {
+  timeGround.visible = true;
+  countDays(time, endTime);
 }
