@@ -104,7 +104,7 @@ test('the bonus of a first recharge is shown until it is used, and a VIP level o
   await game.pass(300);
   const panel = game.find(VipMainPanel);
   expect(panel.giftsTitle.text).toBe('贵族1专属礼包');
-  expect(panel.buyBtn.text).toBe('360');
+  expect([panel.cost.text, panel.buyBtn.text]).toEqual(['360', '购买']);
   await game.tap('buyBtn');
   await game.pass(300);
   expect(panel.buyBtn.text).toBe('已购买');

@@ -6,6 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { clockWell, lacquer, plusButton, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -17,7 +18,6 @@ import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { countEvent } from '../../widgets/events/countEvent';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
@@ -161,7 +161,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   override show(): void {
     super.show();
     const { endTime } = ActivityData.instance.actList[Halls.climbing] ?? {};
-    countEvent(this.timeLb, endTime, { before: 1005803 /* 剩余 */, over: 1005829 /* 已结束 */ });
+    countDays(this.timeLb, endTime, { before: 1005803 /* 剩余 */, over: 1005829 /* 已结束 */ });
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
   }

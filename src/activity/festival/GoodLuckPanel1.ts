@@ -7,6 +7,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { clockWell, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -19,7 +20,6 @@ import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tabl
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { countEvent } from '../../widgets/events/countEvent';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
@@ -145,7 +145,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
       tier.dataProvider = goods.map((one) => ({ goods: one, kind }));
       this[`tit${(k + 1) as 1 | 2 | 3 | 4}`].text = goods[0]?.name;
     }
-    countEvent(this.time, ActivityData.instance.actList[hall]?.endTime, { before: 1004808 /* 剩余 */ });
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime, { before: 1004808 /* 剩余 */ });
     const isFirst = !game?.rewardNum;
     this.btn.text = getLanguage(isFirst ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
     this.cost.show(isFirst ? '' : this.price);

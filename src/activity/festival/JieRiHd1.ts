@@ -5,6 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDays, type TimeWords } from '../../core/time/countdown';
 import { beams } from '../../core/ui/Beams';
 import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -14,7 +15,6 @@ import { skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
-import { countEvent, type TimeWords } from '../../widgets/events/countEvent';
 import { milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
 import { ownedOf } from '../../widgets/goods/owned';
@@ -82,7 +82,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     this.turns.text = getLanguage(1007514 /* 已转 {0} 次 */, useCnt);
     this.gifts.show(this.hall);
-    countEvent(this.time, endTime, { before: 1007501 /* 剩余 */, ...festivalTime });
+    countDays(this.time, endTime, { before: 1007501 /* 剩余 */, ...festivalTime });
     this.showPrice();
   }
 

@@ -11,7 +11,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown, stopCountdown } from '../../core/time/countdown';
+import { countDays, countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clockWell, lacquer, plusButton, SCREEN } from '../../core/ui/style';
@@ -31,7 +31,6 @@ import { VipData } from '../../shop/vip/VipData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { countEvent } from '../../widgets/events/countEvent';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
@@ -172,7 +171,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
 
   override show(hall: number = Halls.beach): void {
     super.show();
-    countEvent(this.time, ActivityData.instance.actList[hall]?.endTime, { before: 1006923 /* 剩余 */ });
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime, { before: 1006923 /* 剩余 */ });
     // The server tells where the guests are now, and when the next try comes back.
     assign(SummerHdData.instance, { list: [], nextTry: 0 });
     this.update();

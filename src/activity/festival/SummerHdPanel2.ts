@@ -6,6 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
@@ -15,7 +16,6 @@ import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { countEvent } from '../../widgets/events/countEvent';
 import { showWon } from '../../widgets/events/showWon';
 import { GoodRender2 } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
@@ -79,7 +79,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     this.hall = hall;
     super.show();
     this.reset();
-    countEvent(this.time, ActivityData.instance.actList[hall]?.endTime, { before: 1006923 /* 剩余 */ });
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime, { before: 1006923 /* 剩余 */ });
   }
 
   private lay(prizes: ShopVo[]): void {

@@ -10,6 +10,7 @@ import { UI_ID_YEARSHOU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { amount, BOTTOM_BAR, clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -25,7 +26,6 @@ import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { countEvent } from '../../widgets/events/countEvent';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
@@ -168,8 +168,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   override show(hall: number = Halls.yearBeast): void {
     super.show();
     const { endTime } = ActivityData.instance.actList[hall] ?? {};
-    // “剩余” “{0}天{1}小时” “年兽已经回山”
-    countEvent(this.time, endTime, { before: 1007212, days: 1007213, end: 1007214 });
+    countDays(this.time, endTime, { before: 1007212 /* 剩余 */, days: 1007213 /* {0}… */, end: 1007214 /* 年兽已… */ });
     this.ask();
   }
 

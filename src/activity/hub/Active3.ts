@@ -8,11 +8,9 @@ import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import type { ShopGoods } from '../../shop/ShopData';
-import { showEnd } from '../../widgets/events/countEvent';
 import { buy, isGone, SalePanel, timesBought } from '../../widgets/events/SaleRow';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { priceOf } from '../../widgets/goods/price';
-import { ActivityData } from './ActivityData';
 
 const beside = { look: 'noteOnPaper', x: 410, width: 166, align: 'center', fit: true } as const;
 
@@ -53,7 +51,7 @@ export class Active3Render extends skinned(
       this.xb.source = iconOf(price);
       this.price.text = AutoUtil.getNumberStr(price.num);
     }
-    this.num.text = buy_type ? getLanguage(1004638 /* 限购{0}/{1… */, timesBought(this.data), buy_number) : '';
+    this.num.text = buy_type ? getLanguage(1004638 /* 限购 {0}/{… */, timesBought(this.data), buy_number) : '';
     this.ground.source = isOut ? cards.done : cards.open;
     this.btn.enabled = !isOut;
     this.btn.text = getLanguage(isOut ? 1002717 /* 已售罄 */ : 1002227 /* 购买 */);
@@ -64,10 +62,6 @@ export class Active3Render extends skinned(
 export class Active3 extends SalePanel {
   protected override row = Active3Render;
   protected override captions = [1004628 /* 剩余 */] as const;
+  protected override timeWords = { over: 1004325 /* 已结束 */ };
   protected override says = () => '';
-
-  protected override update(): void {
-    super.update();
-    showEnd(this, ActivityData.instance.actList[this.hall]?.endTime);
-  }
 }

@@ -13,13 +13,11 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
-import { showEnd } from '../../widgets/events/countEvent';
 import { ABOVE_TABS, BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
 import { buy, isAffordable, isGone } from '../../widgets/events/SaleRow';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { priceOf } from '../../widgets/goods/price';
 import { tabStrip } from '../../widgets/TabRender';
-import { ActivityData } from './ActivityData';
 
 const FIRST_TIER = 1004632 /* 一档 */;
 const wares = `wares${Halls.highlights}_json`;
@@ -78,8 +76,7 @@ export class Active5 extends skinned(UIPanel, Active5Skin) {
   }
 
   private update(): void {
-    showHead(this, Halls.highlights, 'openingSale', [1004628 /* 剩余 */]);
-    showEnd(this, ActivityData.instance.actList[Halls.highlights]?.endTime);
+    showHead(this, Halls.highlights, 'openingSale', [1004628 /* 剩余 */], { over: 1004325 /* 已结束 */ });
     this.say.text = '';
     this.tiers.tabs = this.packs.map((_, idx) => ({ idx, txt: FIRST_TIER + idx }));
     for (const [k, tier] of this.tiers.cells.entries()) tier.show(isAffordable(this.packs[k]));

@@ -3,8 +3,8 @@ import { Limits } from '../../config/shops';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDays } from '../../core/time/countdown';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { showEnd } from '../../widgets/events/countEvent';
 import { dayTab, EventPanel } from '../../widgets/events/EventPanel';
 import { order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
@@ -20,7 +20,7 @@ class Gift extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const { id: goodsId, shop_id: shopId, name, reward, rmb, buy_type, buy_number } = pack;
     const bought = offer()?.limitNum?.[goodsId] ?? 0;
-    const limit = buy_type === Limits.daily ? 1004649 /* 今日限购{0}/… */ : 1004648 /* 限购{0}/{1… */;
+    const limit = buy_type === Limits.daily ? 1004649 /* 今日限购 {0}… */ : 1004648 /* 限购 {0}/{… */;
     const usual = { text: name, rewards: reward, limit: buy_type ? getLanguage(limit, bought, buy_number) : '' };
     if (isWaiting(pack)) {
       const press = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent2({ shopId, goodsId }));
@@ -55,7 +55,8 @@ export class Active6 extends EventPanel<ShopVo> {
   protected override update(): void {
     this.strip.curIdx = ActivityData.instance.mvcAniu;
     super.update();
-    showEnd(this, offer()?.endTime);
+    this.timeGround.visible = true;
+    countDays(this.time, offer()?.endTime);
     const waiting = ShopDefinition.instance.getShopBuyType(Halls.dailyGifts).filter(isWaiting);
     for (const day of this.strip.cells) day.show(waiting.some(({ group }) => group === day.data.idx));
   }

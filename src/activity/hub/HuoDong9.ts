@@ -8,6 +8,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDays } from '../../core/time/countdown';
 import { beams } from '../../core/ui/Beams';
 import { SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -19,7 +20,6 @@ import type { ShopGoods } from '../../shop/ShopData';
 import { ShopDefinition } from '../../shop/tables';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
-import { countEvent } from '../../widgets/events/countEvent';
 import { eventClock } from '../../widgets/events/EventPanel';
 import { ring } from '../../widgets/events/Ring';
 import { isGone, SaleRow, timesBought } from '../../widgets/events/SaleRow';
@@ -97,7 +97,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     if (!this.hall) return;
     const { num = 0, endTime } = ActivityData.instance.actList[this.hall] ?? {};
     this.turns.text = getLanguage(1008031 /* 已转 {0} 次 */, num);
-    countEvent(this.time, endTime, { days: 1008009 /* {0}天{1}小… */, over: 1008032 /* 已结束 */ });
+    countDays(this.time, endTime, { days: 1008009 /* {0}天{1}小… */, over: 1008032 /* 已结束 */ });
     this.tenCost.show(this.price(10));
     this.hundredCost.show(this.price(100));
   }

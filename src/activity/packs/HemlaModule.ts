@@ -10,7 +10,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { cover } from '../../core/ui/popup';
 import { linkButton } from '../../core/ui/SignButton';
-import { clockWell, closeButton, helpButton, lacquer, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { clockWell, closeButton, lacquer, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
@@ -31,6 +31,7 @@ import { HemlaEvent, HemlaEvent1, HemlaFlEvent, HemlaTxEvent, HemlaTxEvent1 } fr
 /** Kinds of events: the seven days, and money for victories. */
 const EVENT_KINDS = [62, 63];
 const NAMES = 1007600 /* 红包七日 */;
+const CLOCK = { before: 1007604 /* 时限： */, days: 1007605 /* {0}天{1}小… */, over: 1007606 /* 已结束 */ };
 const RULES_TEXT = 1007619 /* 1. 活动期间，… */;
 const [NOT_YET, NOT_ENOUGH, NO_VICTORY] = [100227 /* 这个红包… */, 100248 /* 余额还不… */, 100230 /* 今天还没… */];
 
@@ -62,7 +63,7 @@ class Envelope extends skinned(
     const isOpen = qdaoDays.includes(day);
     const isToday = day === day1 && canSign;
     this.bg.source = `262_json.${isOpen ? 'opened' : day < day1 ? 'missed' : 'closed'}`;
-    this.lb.text = getLanguage(1004622 /* 第{0}天 */, day);
+    this.lb.text = getLanguage(1007610 /* 第一天;第二天;… */).split(';')[day - 1];
     this.payout.text = payouts[day] && getLanguage(payouts[day]);
     UIUtil.showMcFlash(this, isToday ? 'xuanzhong' : '', { name: 'today', x: 68, y: 86, scale: 1.2 });
   }
@@ -89,8 +90,8 @@ const HemlaModuleSkin = skin(
     lacquer({ x: 0, width: 624, height: 840 }),
     image('bg', { source: '262_json.bg', x: 12, y: 12, width: 600, height: 816, touchEnabled: false }),
     label('title', { look: 'title', size: 48, y: 30, width: 624, align: 'center' }),
-    clockWell('time', { x: 214, y: 96, width: 196 }),
-    helpButton('ruleBtn', { right: 30, y: 36 }),
+    clockWell('time', { x: 202, y: 96, width: 220 }),
+    linkButton('ruleBtn', { right: 30, y: 92, width: 120, textId: 1007603 /* 活动规则 */ }),
     group(
       'week',
       { width: 624, height: 400, y: 146, touchThrough: true },
@@ -193,7 +194,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.btn.enabled = isWeek ? data.mayPay : !data.qianTixian;
     this.btn.text = getLanguage(isWeek && data.payout?.isPaid ? 1007630 /* 已提现 */ : 1007631 /* 提现 */);
     this.pic.visible = isWeek ? data.canPay : !data.qianTixian && data.isWon;
-    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime, CLOCK);
   }
 
   /** Opens today's envelope. Later ones have to wait for their day. */

@@ -9,12 +9,13 @@ import { popup } from '../../core/ui/popup';
 import { clockWell, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
-import { button, group, image } from '../../engine/kit';
+import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
 import { RoleData } from '../../player/RoleData';
 import type { ShopVo } from '../../shop/tables';
+import { VipData } from '../../shop/vip/VipData';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { claim, order } from '../../widgets/events/PackRow';
@@ -46,7 +47,8 @@ const RedEquipPanelSkin = skin(
     each('piece', pieces.length, (k) =>
       image('piece', { x: pieces[k][0], y: pieces[k][1], width: PIECE_SIZE, height: PIECE_SIZE, touchEnabled: false }),
     ),
-    clockWell('time', { ground: 'timeGround', x: 28, y: 34, width: 190 }),
+    clockWell('time', { ground: 'timeGround', x: 28, y: 60, width: 190 }),
+    label('time0', { look: 'count', size: 20, x: 32, y: 32, width: 190, textId: 1004518 /* 剩余 */ }),
     strip('bar', 'list', { x: 14, y: 470, width: 588, height: 100, gap: 10, itemRenderer: () => BossRWRender }),
     button('payBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'pay' }),
     button('claimBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'claim' }),
@@ -90,18 +92,18 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     this.list.dataProvider = rewards;
     const isLimited = this.hall === Halls.redGear;
     const activity = ActivityData.instance.actList[this.hall];
-    this.timeGround.visible = isLimited && !mark;
+    this.timeGround.visible = this.time0.visible = isLimited && !mark;
     if (isLimited)
       countDown(this.time, activity?.endTime ?? 0, { text: TimeUtil.formatDays, done: () => this.ended() });
     const isWaiting = !isLimited && mark === GoodsMarks.due;
     this.payBtn.visible = !mark && (isLimited || !!activity);
     this.claimBtn.visible = mark > 0;
     this.claimBtn.enabled = isWaiting;
-    // “领取” “已购买” “已领取”
-    this.claimBtn.text = getLanguage(isWaiting ? 1004520 : isLimited ? 1007046 : 1004522);
+    // “领取” “已领取”
+    this.claimBtn.text = getLanguage(isWaiting ? 1004520 : isLimited ? 1006115 : 1004522);
     const pictures = [this.bg, ...pieces.map((_, k) => this[`piece${k}`])];
     for (const picture of pictures) setGrey(picture, mark > 0 && !isWaiting);
-    moneyPrice(this.payBtn, pack.rmb);
+    moneyPrice(this.payBtn, pack.rmb, getLanguage(1004519 /* {0}购买 */, pack.rmb + VipData.getMoney));
     if (mark && !this.wasBought && isLimited) flyRewards(rewards);
     this.wasBought = mark > 0;
   }

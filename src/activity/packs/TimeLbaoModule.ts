@@ -37,6 +37,7 @@ const FIRST_KIND = 72;
 const KIND_COUNT = 6;
 const FIRST_SHOP = 3;
 const NAMES = 1007801 /* 晨光 */;
+const CLOCK = { before: 1007807 /* 时限： */, days: 1007808 /* {0}天{1}小… */, over: 1007809 /* 已结束 */ };
 
 interface Tab {
   idx: number;
@@ -112,10 +113,10 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
     this.btn.enabled = !isOver;
     this.btn.kind = isOver ? 'second' : price ? 'price' : isDue ? 'claim' : 'pay';
     dropPrice(this.btn);
-    if (isOver) this.btn.text = getLanguage(1005319 /* 已售罄 */);
+    if (isOver) this.btn.text = getLanguage(1007811 /* 已售罄 */);
     else if (price) showPrice(this.btn, priceOf(data)!);
     else if (isDue) this.btn.text = getLanguage(1007815 /* 领取 */);
-    else moneyPrice(this.btn, rmb);
+    else moneyPrice(this.btn, rmb, getLanguage(1007810 /* {0}元 */, rmb));
   }
 }
 
@@ -130,8 +131,7 @@ const TimeLbaoModuleSkin = skin(
     image('picture', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
     group('weapon', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
     label('title', { look: 'title', size: 44, x: 40, y: 52, width: 300, fit: true }),
-    label('note', { look: 'body', size: 24, x: 42, y: 112, width: 280, fit: true }),
-    clockWell('time', { x: 38, y: 150, width: 196 }),
+    clockWell('time', { x: 38, y: 116, width: 220 }),
     scrollList('bar', 'list', {
       x: 14,
       y: 388,
@@ -188,17 +188,16 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
   private refresh(): void {
     if (!this.shown.length) return;
     const { idx, hall } = this.tab;
-    const { name, intro } = ShopHallDefinition.instance.getVo(hall);
+    const { name } = ShopHallDefinition.instance.getVo(hall);
     const goods = (
       idx >= FIRST_SHOP ? (ShopData.instance.shopLists[hall] ?? []) : ShopDefinition.instance.getShopBuyType(hall)
     ) as ShopGoods[];
     const weapon = weaponIn(goods);
     this.title.text = name;
-    this.note.text = intro;
     this.picture.source = `264_json.${weapon ? 'weapon' : `bg${(idx % FIRST_SHOP) + 1}`}`;
     UIUtil.showMc(this.weapon, weapon ?? '', { name: 'pic', x: 456, y: 170, scale: 0.9 });
     this.list.dataProvider = goods;
-    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime, CLOCK);
     for (const tab of this.packTabs.cells) {
       tab.show(isPackDue(this.shown.find((one) => one.idx === tab.data.idx)?.hall ?? 0));
     }

@@ -2,18 +2,21 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_WUXIANHAOL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { stopCountdown } from '../../core/time/countdown';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import type { Image } from '../../engine/image';
 import { image } from '../../engine/kit';
+import type { Label } from '../../engine/label';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import type { ShopGoods } from '../../shop/ShopData';
 import { goodsOf, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { StepRow } from '../../widgets/events/PackRow';
+import { packIndex } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { SalePanel, SaleRow } from '../../widgets/events/SaleRow';
-import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
+import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { oldPrice } from '../../widgets/goods/OldPrice';
 import { tag } from '../../widgets/goods/Tag';
@@ -33,21 +36,38 @@ const claimForLevel = (num: number): void =>
 const claimForMoney = (num: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent1({ num }));
 
-class MoneyGift extends StepRow {
-  protected override isClaimed = ({ shop_id, id }: ShopVo) => !!hallRecord(shop_id)?.awards?.includes(id);
-  protected reached = ({ shop_id }: ShopVo): number => hallRecord(shop_id)?.rmb ?? 0;
-  protected override take = ({ id }: ShopVo) => claimForMoney(id);
+/** Shows that there is no end. */
+function showForEver({ time, timeGround }: { time: Label; timeGround: Image }): void {
+  stopCountdown(time);
+  timeGround.visible = true;
+  time.text = getLanguage(1004650 /* 期限： */) + getLanguage(1004651 /* 不限 */);
+}
 
-  protected override claimOf(goods: ShopVo): Claim {
-    const usual = super.claimOf(goods);
-    const isGiven = hallRecord(goods.shop_id)?.cAwards?.includes(goods.id);
-    return usual.state === 'due' && !isGiven ? { ...usual, state: 'closed', buttonPlace: this.early(goods) } : usual;
+class MoneyGift extends ClaimRow<ShopVo> {
+  protected reached = ({ shop_id }: ShopVo): number => hallRecord(shop_id)?.rmb ?? 0;
+  protected take = claimForMoney;
+  /** The text of a gift that isn't reached. */
+  protected early = (_: ShopVo): string => getLanguage(1004655 /* 充值未达到 */);
+
+  protected claimOf(goods: ShopVo): Claim {
+    const { shop_id, id, condition, reward, intro, name } = goods;
+    const { awards, cAwards } = hallRecord(shop_id) ?? {};
+    const isDue = this.reached(goods) >= condition && cAwards?.includes(id);
+    const state = awards?.includes(id) ? 'claimed' : isDue ? 'due' : 'closed';
+    return {
+      text: intro || name,
+      rewards: reward,
+      ware: packIndex(goods),
+      state,
+      buttonPlace: { claimed: 1006344 /* 已领取 */, due: 1006343 /* 领取 */, closed: this.early(goods) }[state],
+      press: () => this.take(id),
+    };
   }
 }
 
 class LevelGift extends MoneyGift {
   protected override reached = () => RoleData.instance.level;
-  protected override take = ({ id }: ShopVo) => claimForLevel(id);
+  protected override take = claimForLevel;
   protected override early = ({ condition }: ShopVo) => `${this.reached()}/${condition}`;
 }
 
@@ -56,6 +76,7 @@ export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
   protected override hasClock = false;
   protected row = LevelGift;
   protected rows = () => goodsOf(this.hall);
+  protected override says = () => getLanguage(1004654 /* 每档可领一次 */);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -64,10 +85,17 @@ export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
 }
 
 export class WuxianHaolPanel2 extends RechargePanel {
-  protected override hasClock = false;
+  protected override wayText = 1006349 /* 去充值 */;
   protected row = MoneyGift;
   protected rows = () => goodsOf(this.hall);
-  protected override says = () => getLanguage(1004842 /* 已充值：{0} */, hallRecord(this.hall)?.rmb ?? 0);
+  protected override says = () =>
+    // “每档可领一次” “已充值” “{0}元”
+    `${getLanguage(1004654)} ${getLanguage(1004652)}${getLanguage(1004653, hallRecord(this.hall)?.rmb ?? 0)}`;
+
+  protected override update(): void {
+    super.update();
+    showForEver(this);
+  }
 }
 
 const GoldGoodsSkin = skin(
@@ -81,12 +109,16 @@ const GoldGoodsSkin = skin(
 
 /** Goods for gold. The player chooses how many. */
 class GoldGoods extends skinned(SaleRow, GoldGoodsSkin) {
+  protected override deeds = { open: 1005309 /* 购买 */, claimed: 1005319 /* 已售罄 */ };
   protected override buy = (goods: ShopGoods): void => ShopUsePanel.instance.show(goods);
 
   /** Goods for a higher VIP level have no button yet. */
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);
-    return RoleData.instance.vip < goods.vip ? { ...usual, state: 'closed', price: undefined } : usual;
+    const { vip, buy_type } = goods;
+    if (RoleData.instance.vip >= vip) return usual;
+    const limit = buy_type ? getLanguage(1005312 /* 贵族{0}可购买 */, vip) : getLanguage(1002713 /* 需贵族 */) + vip;
+    return { ...usual, limit, state: 'closed', price: undefined };
   }
 
   protected override refresh(): void {
@@ -102,5 +134,10 @@ class GoldGoods extends skinned(SaleRow, GoldGoodsSkin) {
 
 export class WuxianHaolPanel3 extends SalePanel {
   protected override row = GoldGoods;
-  protected override hasClock = false;
+  protected override says = () => '';
+
+  protected override update(): void {
+    super.update();
+    showForEver(this);
+  }
 }

@@ -21,6 +21,7 @@ import { signOf } from '../../core/ui/places';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { isAnyDue } from '../hub/ActivityData';
+import { named } from '../hub/OfferedData';
 import { TimeHdData } from '../timed/TimeHdData';
 import { HemlaController } from './HemlaCommands';
 import { HemlaModule, isEnvelopesOn } from './HemlaModule';
@@ -83,11 +84,13 @@ export const packs = feature({
     }),
     '270.0': tab(Halls.dailyHero, Functions.heroOfDay, 'heroOfDay', {
       panel: () => new views.oneShJiangPanel1(),
+      ...named(1008130 /* 每日一将 */),
       note: isDayWaiting,
       stays: isAnyDue,
     }),
     '270.1': tab(Halls.dailyDeal, Functions.heroBargains, 'discount', {
       panel: () => new views.oneShJiangPanel2(),
+      ...named(1008131 /* 一元好物 */),
       note: isDayWaiting,
       stays: isAnyDue,
     }),

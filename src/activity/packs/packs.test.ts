@@ -4,6 +4,7 @@ import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import {
+  UI_ID_BTWUXIANGM,
   UI_ID_HD_WUXZY,
   UI_ID_HEMLAHB,
   UI_ID_JIPINEQUIP,
@@ -30,6 +31,7 @@ import { HemlaModule } from './HemlaModule';
 import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
 import { RedEquipPanel, RedEquipPanel1 } from './RedEquipPanel';
 import { TimeLbaoModule } from './TimeLbaoModule';
+import { wuxBTGMPanel2 } from './wuxBTGM';
 
 const say = async (game: Game, line: string) => {
   sendLine(line);
@@ -73,7 +75,7 @@ test('a pack is paid and claimed in its window, which says when the event has en
   game.find(ShowRwPanel).hide();
   expect(signs('1.16')).toEqual([0]);
   await say(game, 'event|');
-  expect(game.find(TimeLbaoModule).time.text).toBe('已结束');
+  expect(game.find(TimeLbaoModule).time.text).toBe('时限：已结束');
   // Another event has begun meanwhile, and the window opens on it.
   await say(game, 'event|101');
   await game.open(UI_ID_TIMELIBAO);
@@ -127,6 +129,25 @@ test('after the end of an event, what was paid can be claimed, and nothing else 
   const [paid, ...others] = game.findAll(ClaimRow);
   expect(paid.btn.text).toBe('领取');
   expect(new Set(others.map(({ btn }) => btn.enabled || btn.text))).toEqual(new Set(['已结束']));
+});
+
+test('a pack brings a gift that is claimed in its place, and a larger pack is sold below the offers of the days', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, `event|${Halls.packsWithGift}+${Halls.dailyDeal}`);
+  await game.open(UI_ID_BTWUXIANGM);
+  const { btn, btn1, btn2 } = game.find(wuxBTGMPanel2);
+  const shown = () => [btn, btn1, btn2].map(({ visible }) => visible);
+  expect(shown()).toEqual([true, false, false]);
+  await say(game, 'pay|102701');
+  game.find(ShowRwPanel).hide();
+  expect(shown()).toEqual([false, true, false]);
+  await game.tap('领取');
+  expect(shown()).toEqual([false, false, true]);
+  game.find(ShowRwPanel).hide();
+  await game.open(UI_ID_ONESHENJIANG);
+  expect(game.texts()).toContain('30元全买');
+  await say(game, 'pay|103108');
+  expect(game.texts()).toContain('已购买');
 });
 
 test('a gift for a level can be claimed when the server has given it', async () => {

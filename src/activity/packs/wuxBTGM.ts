@@ -4,19 +4,26 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RunningTime } from '../../core/time/RunningTime';
 import { TimeUtil } from '../../core/time/TimeUtil';
+import { paper, redDot, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { setGrey } from '../../engine/tone';
 import { MINUTE, SECOND } from '../../engine/units';
+import { EnumShopState } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { EventPanel } from '../../widgets/events/EventPanel';
+import { strip } from '../../widgets/blocks';
+import { ABOVE_TABS, BELOW_BANNER, bannerAbove, EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { GoodsMarks, markOf } from '../hub/ActivityData';
+import { CommonItemRender, inState } from '../../widgets/goods/hubCells';
+import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import { hallRecord } from './PackCommands';
 import { wuxBTGMEvent } from './PackEvents';
 
 // Gifts for time online, and a pack that comes with another gift.
-
-const PACK_GROUP = 1;
 
 /** The time online. The client counts it on from the last time that the server has sent. */
 class Played {
@@ -41,7 +48,7 @@ class Minutes extends ClaimRow<ShopVo> {
       text: `<font color="#28721a">GM：</font>${goods.intro}`,
       rewards: goods.reward,
       state,
-      buttonPlace: state === 'closed' ? TimeUtil.format(left, true) : undefined,
+      buttonPlace: { claimed: 1008129 /* 已领取 */, due: 1008128 /* 领取 */, closed: TimeUtil.format(left) }[state],
       press: () => claim(goods),
     };
   }
@@ -71,26 +78,50 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
   }
 }
 
-/** The pack, and below it the gifts for players who have bought it. */
-class PackWithGift extends ClaimRow<ShopVo> {
-  protected claimOf(goods: ShopVo): Claim {
-    const mark = markOf(goods);
-    const isPack = goods.group === PACK_GROUP;
-    const state =
-      mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : isPack ? 'open' : 'closed';
-    return {
-      text: isPack ? goods.name : goods.intro,
-      rewards: goods.reward,
-      state,
-      rmb: state === 'open' ? goods.rmb : undefined,
-      press: () => (state === 'due' ? claim : order)(goods),
-    };
-  }
-}
+const dealButton = { centerX: 0, y: 480, width: 260, height: 72 } as const;
 
-export class wuxBTGMPanel2 extends EventPanel<ShopVo> {
-  protected picture = 'dailyPacks';
-  protected override hasClock = false;
-  protected row = PackWithGift;
-  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+const wuxBTGMPanel2Skin = skin(
+  'wuxBTGMPanel2Skin',
+  { ...SCREEN, touchThrough: true },
+  bannerAbove(BELOW_BANNER, 'banner_dailyPacks_png'),
+  paper(
+    { top: BELOW_BANNER, bottom: ABOVE_TABS },
+    group(
+      'pack',
+      { left: 0, right: 0, centerY: 0, height: 574 },
+      image('img', { source: '264_json.bg1', x: 10, y: 10, width: 596, height: 356, touchEnabled: false }),
+      label('txt', { look: 'heading', x: 36, y: 60, width: 280 }),
+      strip('bar', 'list', { x: 14, y: 370, width: 588, height: 106, gap: 12, itemRenderer: () => CommonItemRender }),
+      button('btn', { ...dealButton, kind: 'pay' }),
+      button('btn1', { ...dealButton, kind: 'claim', textId: 1008128 /* 领取 */ }, redDot('dot', { visible: true })),
+      button('btn2', { ...dealButton, kind: 'second', textId: 1008129 /* 已领取 */, enabled: false }),
+    ),
+  ),
+);
+
+/** A pack for money. Players who have bought it get a gift later. */
+export class wuxBTGMPanel2 extends skinned(UIPanel, wuxBTGMPanel2Skin) {
+  private get rows(): [pack: ShopVo, gift: ShopVo] {
+    const { instance } = ShopDefinition;
+    return [instance.getShopBuyType1(Halls.packsWithGift, 1)[0], instance.getShopBuyType1(Halls.packsWithGift, 2)[0]];
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
+    this.btn.on(TAP, () => order(this.rows[0]));
+    this.btn1.on(TAP, () => claim(this.rows[1]));
+  }
+
+  private refresh(): void {
+    const [pack, gift] = this.rows;
+    const [isBought, given] = [markOf(pack) === GoodsMarks.claimed, markOf(gift)];
+    this.txt.text = gift.intro.replaceAll('[br]', '\n');
+    this.list.dataProvider = inState(pack.reward, isBought ? EnumShopState.hav : EnumShopState.none);
+    this.btn.text = getLanguage(1008127 /* 购买 ￥ */) + pack.rmb;
+    this.btn.visible = !markOf(pack) && !given;
+    this.btn1.visible = isBought && given === GoodsMarks.due;
+    this.btn2.visible = isBought && given === GoodsMarks.claimed;
+    setGrey(this.img, this.btn2.visible);
+  }
 }

@@ -13,7 +13,7 @@ import { group, image, label, progressBar } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { setProps, skin, skinned } from '../../engine/skin';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { rewardCell } from '../../widgets/goods/itemCells';
+import { rewardCell, tint } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { ACHIEVEMENT } from './rules';
@@ -49,6 +49,7 @@ const TargetAchievePanelSkin = skin(
     { x: 504, y: 122, width: 104, height: 108 },
     rewardCell('chest', { x: 4, y: 4, scaleX: 1.06, scaleY: 1.06 }),
   ),
+  label('nameLb', { look: 'count', size: 18, x: 486, y: 226, width: 140, align: 'center', fit: true }),
   tabStrip('strip', { x: 12, y: 340 }),
   paper({ top: PAPER_TOP, bottom: TABS }),
   scrollList('taskBar', 'tasks', {
@@ -103,7 +104,10 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     this.level.text = `LV.${achieveLv}`;
     this.total.text = `${getLanguage(1002519 /* 成就点 */)} ${totalAchieve}`;
     assign(this.bar, { maximum: levelGoal, value: achieve, text: `${achieve}/${levelGoal}` });
-    [this.chest.data] = getRewards(this.reward);
+    const [prize] = getRewards(this.reward);
+    this.chest.data = prize;
+    this.nameLb.text = prize?.name;
+    if (prize) tint(this.nameLb, prize.quality);
     this.box.visible = !!this.reward;
     UIUtil.showMcFlash(this.box, isLevelDue ? 'lqtx' : '', { name: 'due', x: 52, y: 52 });
   }

@@ -231,7 +231,8 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   private showTime(): void {
     const { endTime } = TargetData.instance;
     const left = getLanguage(1002534 /* 换新： */);
-    const text = (ms: number) => left + (ms > 0 ? TimeUtil.formatDays(ms) : getLanguage(1007515 /* 已结束 */));
+    // “{0}天{1}小时” “已结束”
+    const text = (ms: number) => left + (ms > 0 ? TimeUtil.formatDays(ms, 1007502) : getLanguage(1007515));
     if (endTime) countDown(this.time, endTime, { text });
     else {
       stopCountdown(this.time);

@@ -1,5 +1,6 @@
 import { Halls } from '../../config/halls';
 import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
@@ -8,6 +9,7 @@ import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition } from '../../shop/tables';
+import { VipData } from '../../shop/vip/VipData';
 import { order } from '../../widgets/events/PackRow';
 import { moneyPrice } from '../../widgets/goods/price';
 
@@ -33,7 +35,7 @@ export class TargetDailyTip extends skinned(Dialog, TargetDailyTipSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const [pass] = ShopDefinition.instance.getShopBuyType(Halls.chestRoad);
-    moneyPrice(this.btn, pass.rmb);
+    moneyPrice(this.btn, pass.rmb, getLanguage(1005318 /* {0}开通 */, pass.rmb + VipData.getMoney));
     this.btn.on(TAP, () => {
       this.hide();
       order(pass);

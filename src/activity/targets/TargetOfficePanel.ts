@@ -51,9 +51,9 @@ const pay = <T extends string, B extends string, L extends string>(
   );
 
 /** Height of the field with the values of both offices, below their caps. */
-const VALUES_HEIGHT = 122;
+const VALUES_HEIGHT = 150;
 /** A cap's size and place, from the alcove's middle. Its brim lies on the cushion. */
-const CAP = { centerX: 0, centerY: -34, width: 192, height: 192 };
+const CAP = { centerX: 0, centerY: -22, width: 168, height: 168 };
 const CUSHION_MIDDLE = 42;
 /** An alcove with an office's cap. */
 const alcove = <A extends string, P extends string, L extends string>(
@@ -91,6 +91,8 @@ const TargetOfficePanelSkin = skin(
       centerY: (PADDING - VALUES_HEIGHT) / 2,
       touchEnabled: false,
     }),
+    label('nextNote', { look: 'noteOnPaper', x: 330, y: PADDING + 10, textId: 1002509 /* 下一官职 */ }),
+    label({ look: 'noteOnPaper', left: 16, right: 16, bottom: 118, align: 'center', textId: 1002506 /* 官职加成 */ }),
     each('value', MOST_VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 66 - (k >> 1) * 50 })),
   ),
   paper(
@@ -100,7 +102,7 @@ const TargetOfficePanelSkin = skin(
     pay(316, 'nextPayLb', 1002508 /* 升官后每日 */, 'nextPayBar', 'nextPay'),
     rewardCell('gongxun', { x: 22, y: 162, scaleX: REWARD_SCALE, scaleY: REWARD_SCALE }),
     richLabel('cost', { look: 'onPaper', x: 108, y: 168, width: 138, fit: true }),
-    label('costLb', { look: 'noteOnPaper', x: 112, y: 204, width: 130, fit: true }),
+    label('costLb', { look: 'noteOnPaper', x: 112, y: 204, width: 130, fit: true, textId: 1002510 /* 升官消耗 */ }),
     plusButton('addBtn', { x: 250, y: 180 }),
     button('btn', { x: 356, y: 168, width: 244, height: 76 }),
     label('top', { look: 'warningOnPaper', x: 316, y: 70, width: 284, align: 'center', textId: 1001719 /* 已达到… */ }),
@@ -114,7 +116,6 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.now.source = this.next.source = '206_json.alcove';
     const merit = GoodsDefinition.instance.getVo('gongxun');
     this.gongxun.data = merit;
-    this.costLb.text = merit.name;
     for (const list of [this.pay, this.nextPay]) list.on(TAP, showTappedItem);
     this.gongxun.on(TAP, () => ShowRewardPanel.instance.show(merit));
     this.addBtn.on(TAP, () => GetFromPanel.instance.show(merit.guide, merit.name));
@@ -145,7 +146,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.nameLb.text = now.name;
     this.nextPic.source = isTop ? undefined : `${next.pic}_png`;
     this.nextLb.text = isTop ? '' : `LV.${next.level + 1} ${next.name}`;
-    this.arrow.visible = this.next.visible = !isTop;
+    this.arrow.visible = this.next.visible = this.nextNote.visible = !isTop;
     this.now.x = isTop ? 166 : 16;
     this.showValues(now.effect, next.effect);
     this.pay.dataProvider = getRewards(now.reward);

@@ -1,6 +1,4 @@
-import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_TARGET } from '../../core/constants';
-import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, paperInner, scrollList } from '../../core/ui/style';
@@ -10,7 +8,7 @@ import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { part, skin, skinned } from '../../engine/skin';
 import { EnumShopState } from '../../shop/ShopData';
-import { CommonItemRender } from '../../widgets/goods/hubCells';
+import { CommonItemRender, inState } from '../../widgets/goods/hubCells';
 import { TargetDailyTip } from './TargetDailyTip';
 import { TargetData } from './TargetData';
 import { TargetTaskHydEvent } from './TargetEvents';
@@ -31,9 +29,6 @@ class TargetDailyRender2 extends CommonItemRender {
   }
 }
 const chestCell = part(TargetDailyRender2);
-
-const marked = (items: IItemDisplay[], customState: number) =>
-  items.map((item) => Object.assign(item, { customState }));
 
 const TargetDailyRender1Skin = skin(
   'TargetDailyRender1Skin',
@@ -77,8 +72,8 @@ export class TargetDailyRender1 extends skinned(
     const isReached = active >= free.value;
     const [hadFree, hadPaid] = [taskLvs.includes(free.id), !!paid && taskLvs1.includes(paid.id)];
     const { none, hav, lock } = EnumShopState;
-    [this.free.data] = marked(getRewards(free.reward), hadFree ? hav : none);
-    this.paid.dataProvider = marked(getRewards(paid?.reward), hadPaid ? hav : hasPass ? none : lock);
+    [this.free.data] = inState(free.reward, hadFree ? hav : none);
+    this.paid.dataProvider = inState(paid?.reward, hadPaid ? hav : hasPass ? none : lock);
     this.both.visible = hasPass && hadFree && hadPaid;
     this.unlockBtn.visible = !hasPass && hadFree && !hadPaid;
     this.claimBtn.visible = !this.both.visible && !this.unlockBtn.visible;

@@ -14,10 +14,9 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ABOVE_TABS, BELOW_BANNER, eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
-import { type Limits, limitText } from '../../widgets/events/PackRow';
 import { buy, isAffordable, isGone, timesBought } from '../../widgets/events/SaleRow';
 import { PromptRender } from '../../widgets/goods/itemCells';
-import { dropPrice, priceOf, showPrice } from '../../widgets/goods/price';
+import { dropPrice, type Limits, limitText, priceOf, showPrice } from '../../widgets/goods/price';
 import { tabStrip } from '../../widgets/TabRender';
 
 /** Top of the hall with the hero, between the strip and the paper with the offer. */
@@ -112,7 +111,7 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     const isSold = isGone(picked);
     this.limit.text = isLow
       ? getLanguage(1004637 /* 贵族{0}可购买 */, vip)
-      : limitText(LIMITS, picked, timesBought(picked));
+      : limitText(picked, timesBought(picked), LIMITS);
     this.limit.visible = !isSold || this.hall !== Halls.discounts;
     this.btn.enabled = !isSold;
     dropPrice(this.btn);

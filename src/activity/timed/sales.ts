@@ -10,7 +10,6 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { type Captions, dayTab } from '../../widgets/events/EventPanel';
-import { type Limits, limitText } from '../../widgets/events/PackRow';
 import { exchange, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
@@ -62,7 +61,6 @@ export class RBenHd3 extends RBenHd1 {
 /** Whether the player can buy something now. */
 export const canBuy = (hall: number): boolean => (ShopData.instance.shopLists[hall] ?? []).some(isAffordable);
 
-const LIMITS: Limits = [1005310 /* 今日限购 {0}… */, 1005311 /* 永久限购 {0}… */];
 class TimeHd3Render extends GoodsCard {
   override updateCount(): void {
     super.updateCount();
@@ -73,9 +71,6 @@ class TimeHd3Render extends GoodsCard {
     dropPrice(btn);
     if (isSoldOut) btn.text = getLanguage(1005319 /* 已售罄 */);
     else if (price) showPrice(btn, price, getLanguage(data.buy_type > 0 ? 1005309 /* 购买 */ : 1002227 /* 购买 */));
-  }
-  protected override limitText(bought: number): string {
-    return limitText(LIMITS, this.data, bought);
   }
   protected override gateText(vip: number): string {
     return getLanguage(1005312 /* 贵族{0}可购买 */, vip);

@@ -69,7 +69,8 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     const { titles, rewardIds } = TimetaskData.instance;
     showHead(this, Halls.timedTasks, 'timedTasks');
     this.timeGround.visible = true;
-    countDays(this.time, ActivityData.instance.actList[Halls.timedTasks]?.endTime);
+    // “{0}天{1}小时” “已结束”
+    countDays(this.time, ActivityData.instance.actList[Halls.timedTasks]?.endTime, { days: 1005908, over: 1005910 });
     this.list.dataProvider = titles;
     const canChange = titles.length !== rewardIds.length;
     const isFree = this.freeLeft > 0;

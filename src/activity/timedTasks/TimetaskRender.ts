@@ -6,6 +6,7 @@ import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
+import { linkButton } from '../../core/ui/SignButton';
 import { card, cards } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
@@ -37,8 +38,7 @@ const TimetaskRenderSkin = skin(
   image('shade', { source: 'ui_json.dim', x: 345, y: 21, width: 76, height: 76, touchEnabled: false }),
   image('lock', { source: 'kit_json.lock', x: 394, y: 64, width: 28, height: 34, touchEnabled: false }),
   button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }),
-  image('claimed', { source: 'kit_json.claimed', x: 446, y: 38, touchEnabled: false }),
-  button('goBtn', { x: 438, y: 38, width: 134, height: 64, kind: 'second', textId: 1000167 /* 前往 */ }),
+  linkButton('goBtn', { x: 438, y: 50, width: 134, look: 'onPaper', textId: 1005902 /* 前往 */ }),
 );
 
 /** A timed task with its progress and its two rewards. */
@@ -71,15 +71,15 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     for (const cell of [this.freeCell, this.passCell]) cell.data = reward;
     const recharged = ActivityData.instance.actList[Halls.timedTasks]?.rmb ?? 0;
     this.shade.visible = this.lock.visible = recharged < tuned(Tuning.taskRecharge);
-    this.showState(hadFirst, hadFirst && rewardIds1.includes(id));
+    this.showState(hadFirst || rewardIds1.includes(id));
   }
 
-  private showState(hadFirst: boolean, hadAll: boolean): void {
+  private showState(hadAny: boolean): void {
     const isDue = TimetaskData.instance.isDue(this.data.id);
-    this.ground.source = hadFirst && !isDue ? cards.done : cards.open;
-    this.btn.visible = isDue;
-    this.btn.text = getLanguage(1005904 /* 领取 */);
-    this.claimed.visible = hadAll || (hadFirst && !isDue);
-    this.goBtn.visible = !isDue && !hadFirst;
+    this.ground.source = hadAny && !isDue ? cards.done : cards.open;
+    this.btn.visible = isDue || hadAny;
+    this.btn.enabled = isDue;
+    this.btn.text = getLanguage(isDue ? 1005904 /* 领取 */ : 1005917 /* 已领取 */);
+    this.goBtn.visible = !this.btn.visible;
   }
 }

@@ -101,7 +101,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     super.childrenCreated();
     this.banner.source = 'banner_recall_png';
     this.say.x = 340;
-    this.say.text = getLanguage(1004741 /* 错过的，一网捞回… */);
+    this.say.text = getLanguage(1004719 /* 免费得一半 */);
     this.timeGround.visible = false;
     this.display(state(), ['ziyuanUpdate'], this.update);
     this.list.on(TAP, showTappedItem);

@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
+import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { paper, rowList, SCREEN } from '../../core/ui/style';
@@ -12,7 +13,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { rewardCell } from '../../widgets/goods/itemCells';
-import { moneyPrice } from '../../widgets/goods/price';
+import { moneyText } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
 import { MONTH_CARD } from './rules';
 import { cardGain } from './WelfareData';
@@ -34,14 +35,16 @@ const Welfare3RenderSkin = skin(
   label('title', { look: 'title', size: 40, x: 216, y: 20, width: 170, fit: true }),
   label('noteLb1', { ...small, x: 392, y: 36, width: 100, align: 'right', textId: 1004869 /* 挂机加成 */ }),
   label('gainLb', { look: 'gain', x: 498, y: 33, width: 70, fit: true }),
-  label('noteLb0', { ...small, x: 218, y: 92, width: 90, textId: 1004743 /* 立得 */ }),
+  label('noteLb0', { ...small, x: 218, y: 92, width: 90, textId: 1004868 /* 立得 */ }),
   image('notePic0', { source: 'gold_png', x: 212, y: 118, width: 44, height: 44, touchEnabled: false }),
   label('daily', { look: 'value', x: 262, y: 126, width: 90, fit: true }),
   label('noteLb2', { ...small, x: 362, y: 92, width: 60, textId: 1004870 /* 每日 */ }),
   rewardCell('firstGift', { x: 408, y: 82, scaleX: 0.82, scaleY: 0.82 }),
   rewardCell('secondGift', { x: 490, y: 82, scaleX: 0.82, scaleY: 0.82 }),
+  image('costPic0', { source: 'xingbi_png', x: 212, y: 190, width: 40, height: 40, touchEnabled: false }),
+  label('cost0', { look: 'title', size: 30, x: 212, y: 192, width: 176, align: 'center', fit: true }),
   label('timeLb', { look: 'gain', size: 20, x: 212, y: 200, width: 176, fit: true }),
-  button('payBtn', { x: 398, y: 176, width: 168, height: 66, kind: 'pay' }),
+  button('payBtn', { x: 398, y: 176, width: 168, height: 66, kind: 'pay', textId: 1000168 /* 购买 */ }),
   button('claimBtn', { x: 398, y: 176, width: 168, height: 66, kind: 'claim' }),
 );
 
@@ -59,10 +62,12 @@ class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
     this.title.text = name;
     this.gainLb.text = `${cardGain(id)}%`;
     this.daily.text = pay_give;
+    this.notePic0.visible = !!pay_give;
     [this.firstGift.data, this.secondGift.data] = getRewards(reward);
     this.payBtn.visible = mark === undefined;
     this.claimBtn.visible = mark !== undefined;
-    moneyPrice(this.payBtn, rmb);
+    this.cost0.text = mark !== undefined ? '' : Main.isOtherCurrency ? rmb * Main.rmbRate : moneyText(rmb);
+    this.costPic0.visible = mark === undefined && Main.isOtherCurrency;
     this.claimBtn.enabled = (mark ?? 0) >= 0 || (condition > 0 && mark! < -condition);
     this.claimBtn.text = getLanguage((mark ?? 0) >= 0 ? 1002808 /* 领取 */ : 1004202 /* 已领取 */);
     this.timeLb.text =

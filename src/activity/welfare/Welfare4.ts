@@ -1,6 +1,5 @@
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { footPrint, PADDING, paper, paperInner, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -33,7 +32,6 @@ export class Welfare4 extends skinned(UIPanel, Welfare4Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.banner.source = 'banner_codes_png';
-    this.say.text = getLanguage(1004742 /* 报上礼包码，礼物… */);
     this.timeGround.visible = false;
     this.btn.on(TAP, () => {
       const code = this.txt.text;

@@ -71,7 +71,7 @@ export const welfare = feature({
     }),
     '233.4': tab(4, Functions.giftCodes, 'codes', { panel: () => new views.Welfare4(), isOn: hasCodes }),
     '233.5': tiers,
-    '272.0': tiers,
+    '272.0': { ...tiers, ...named(1008252 /* 充值奖励 */) },
     '234.0': {
       ...named(1004801 /* 特权卡 */),
       panel: () => new views.Welfare3(),

@@ -22,11 +22,13 @@ class LevelGift extends ClaimRow<LevelRewardVo> {
   protected claimOf({ id, level, reward }: LevelRewardVo): Claim {
     const { lv: now } = state();
     const isReached = now >= level;
+    const isClaimed = state().lingQuList.includes(id);
     return {
       text: getLanguage(1004706 /* 主公达到{0}级 */, level),
       rewards: reward,
       ...(!isReached && { now, goal: level }),
-      state: state().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed',
+      state: isClaimed ? 'claimed' : isReached ? 'due' : 'closed',
+      buttonPlace: isClaimed ? 1004202 /* 已领取 */ : undefined,
       press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num: id })),
     };
   }
@@ -36,7 +38,7 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   protected picture = 'levelPacks';
   protected row = LevelGift;
   protected rows = () => state().levels;
-  protected override says = () => getLanguage(1004739 /* 长大一程，收一份… */);
+  protected override says = () => '';
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -63,18 +65,21 @@ class Tier extends ClaimRow<ShopVo> {
     // Until the server has marked a tier, the recharged money tells whether it is reached.
     const isMarked = ActivityData.instance.actList[num]?.goodsMap?.[num1] !== undefined;
     const isDue = isMarked ? markOf(goods) === GoodsMarks.due : condition <= rechargedFor(num);
+    const state = markOf(goods) === GoodsMarks.claimed ? 'claimed' : isDue ? 'due' : 'closed';
     return {
       text: name,
       rewards: reward,
       ware: packIndex(goods),
-      state: markOf(goods) === GoodsMarks.claimed ? 'claimed' : isDue ? 'due' : 'closed',
-      buttonPlace: isDue ? undefined : 1004724 /* 未达成 */,
+      state,
+      buttonPlace: { claimed: 1004843 /* 已领取 */, due: 1004844 /* 领取 */, closed: 1004724 /* 未达成 */ }[state],
       press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num, num1 })),
     };
   }
 }
 
 export class Welfare5 extends RechargePanel {
+  protected override captions = [1004851 /* 剩余 */] as const;
+  protected override timeWords = { days: 1004850 /* {0}天{1}小… */, over: 1004849 /* 已结束 */ };
   protected row = Tier;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall).sort((a, b) => order(a) - order(b));
   protected override says = () => getLanguage(1004842 /* 已充值：… */, AutoUtil.getNumberStr1(rechargedFor(this.hall)));

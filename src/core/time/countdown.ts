@@ -51,10 +51,29 @@ export function countDown(label: Label, end: number, { text = TimeUtil.format, d
   show();
 }
 
-const OVER = 1004325 /* 已结束 */;
+/** Ids of an event's own words for the time that is left. */
+export interface TimeWords {
+  /** Stands before the time, unless a label of its own does. */
+  before?: number;
+  /** Days and hours. */
+  days?: number;
+  /** Stands in place of the time when the event is over. */
+  over?: number;
+  /** Stands alone when the event is over. */
+  end?: number;
+}
+
 /** Shows the days that are left of an event. At the end, the label says that the event is over. */
-export const countDays = (label: Label, end = 0): void =>
-  countDown(label, end, { text: (left) => (left > 0 ? TimeUtil.formatDays(left) : getLanguage(OVER)) });
+export function countDays(label: Label, until = 0, words: TimeWords = {}): void {
+  const { before, days, over, end = 1004325 /* 已结束 */ } = words;
+  countDown(label, until, {
+    text(left) {
+      if (left <= 0 && !over) return getLanguage(end);
+      const time = left > 0 ? TimeUtil.formatDays(left, days) : getLanguage(over!);
+      return before ? getLanguage(before) + time : time;
+    },
+  });
+}
 
 export function stopCountdown(label: Label): void {
   const { ticks } = single(Countdowns);

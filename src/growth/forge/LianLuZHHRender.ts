@@ -53,7 +53,7 @@ export class LianLuZHHRender extends skinned(ListRenderer<ShopGoods>, LianLuZHHR
     tint(this.nameLb, gain.quality);
     [this.cost.data] = getRewards(price);
     showHeld(this.held, this.cost.data, [true], [this.btn]);
-    this.limit.text = buy_type ? `${getLanguage(1002705 /* 已兑换： */)}${timesBought(this.data)}/${buy_number}` : '';
+    this.limit.text = buy_type ? `${getLanguage(1002705 /* 今日限购 */)}${timesBought(this.data)}/${buy_number}` : '';
   }
 
   private exchange(): void {

@@ -290,7 +290,7 @@ test('the forge exchanges a thing up to its limit, and refuses without the price
   const [, forLiqueur, forToken] = game.findAll(LianLuZHHRender);
   await game.tap(forLiqueur.btn);
   for (let k = 0; k < 11; k++) await game.tap(forToken.btn);
-  expect(forToken.limit.text).toBe('已兑换：10/10');
+  expect(forToken.limit.text).toBe('今日限购 10/10');
   expect(held(player, 'item', Items.tokenSack)).toBe(10);
   const refusals = game.toasts().filter((text) => !text.startsWith('获得'));
   expect(refusals).toEqual(['材料不足，不能兑换', '兑换次数已用完']);

@@ -45,9 +45,10 @@ const ShenMiGoodsPanelSkin = skin(
     group(
       'bar',
       { left: PADDING, right: PADDING, top: PADDING, height: BAR_HEIGHT },
-      amount('count', { x: 8, y: 10, width: 140, icon: 'dragon_coin_png' }),
-      label('intro', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
-      label('time', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
+      label('lb', { look: 'noteOnPaper', y: 16, width: 44, textId: 1005322 /* 持有 */ }),
+      amount('count', { x: 56, y: 10, width: 130, icon: 'dragon_coin_png' }),
+      label('intro', { look: 'noteOnPaper', x: 196, y: 16, width: 240, align: 'center', fit: true }),
+      label('time', { look: 'noteOnPaper', x: 196, y: 16, width: 240, align: 'center', fit: true }),
       // “刷新”
       button('btn', { right: 0, y: 0, width: 140, height: 52, kind: 'second', textId: 1005313 }, redDot('note')),
     ),

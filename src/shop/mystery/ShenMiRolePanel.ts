@@ -63,7 +63,7 @@ const ShenMiRolePanelSkin = skin(
     ),
     ribbonTitle('name', { x: 140, y: 8, width: 360 }),
     image('quality', { x: 190, y: 4, width: 54, height: 54, touchEnabled: false }),
-    clockWell('time', { ground: 'timeGround', x: 16, y: 92, width: 178 }),
+    clockWell('time', { ground: 'timeGround', x: 16, y: 92, width: 200 }),
     helpButton('rules', { x: 580, y: 90 }),
     button('viewBtn', { right: 12, y: 152, width: 156, height: 58, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
     button(
@@ -139,11 +139,13 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.quality.source = `ui_q${hero.quality}_png`;
     UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });
     assign(this.hp, { maximum: condition, value: shop.roleNum, text: '' });
-    this.promise.text = getLanguage(1005336 /* 已招{0}位，招… */, `${shop.roleNum}/${condition}`);
+    this.promise.text = getLanguage(1005336 /* 已招{0}… */, getLanguage(1005344 /* {0}/{… */, shop.roleNum, condition));
     const isOn = timeLeft(shop.updateTime) > 0;
     this.timeGround.visible = isOn;
-    if (isOn) countDown(this.time, shop.updateTime, { text: TimeUtil.formatDays, done: () => this.showFeatured() });
-    else stopCountdown(this.time);
+    if (isOn) {
+      const text = (left: number) => getLanguage(1005338 /* 剩余 */) + TimeUtil.formatDays(left);
+      countDown(this.time, shop.updateTime, { text, done: () => this.showFeatured() });
+    } else stopCountdown(this.time);
   }
 
   private draw(id: 1 | 10): void {

@@ -10,6 +10,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import {
+  amount,
   clockWell,
   HEADER,
   leftButton,
@@ -75,7 +76,9 @@ const ShenMiShopPanelSkin = skin(
       image({ source: 'kit_json.flag', width: 74, height: 34 }),
       label('imgLb', { look: 'count', x: 14, y: 4, width: 54, align: 'center', fit: true }),
     ),
-    clockWell('time', { ground: 'timeGround', x: 16, y: 134, width: 168 }),
+    label('lb', { look: 'note', right: 8, y: 50, width: 114, align: 'center', textId: 1005322 /* 持有 */ }),
+    amount('count', { right: 8, y: 14, width: 114, icon: 'dragon_coin_png' }),
+    clockWell('time', { ground: 'timeGround', x: 16, y: 134, width: 190 }),
     each('well', 4, (k) => well('well', placeOf(k))),
     each('xing', 4, (k) => label('xing', { look: 'gain', size: 20, ...placeOf(k), ...line })),
   ),
@@ -113,6 +116,9 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     super.childrenCreated();
     this.display(ShopData.instance, ['update'], this.update);
     this.watch(ShopData.instance, ['changeUpdate'], this.updateCount);
+    this.display(RoleData.instance, ['dragon_coin'], () => {
+      this.count.text = RoleData.instance.dragon_coin;
+    });
     this.watch(ShenMiShopData.instance, ['shoPupdate'], this.ask);
     this.heros.on(TAP, ({ target }: Touch) => this.chooseHero(closest(target, ShenMiShopPic)?.data.id));
     this.treasureCells.on(TAP, ({ target }: Touch) => this.choose(closest(target, ShenMiShopPic1)?.data.id));
@@ -200,8 +206,10 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     this.imgLb.text = goods.intro || getLanguage(1011403 /* 限时 */);
     this.hintField.visible = !!goods.intro || isShort;
     this.timeGround.visible = isShort;
-    if (isShort) countDown(this.time, end, { text: TimeUtil.formatDays, done: () => this.ask() });
-    else stopCountdown(this.time);
+    if (isShort) {
+      const text = (left: number) => getLanguage(1005328 /* 剩余 */) + TimeUtil.formatDays(left);
+      countDown(this.time, end, { text, done: () => this.ask() });
+    } else stopCountdown(this.time);
   }
 
   private updateCount(): void {
@@ -210,7 +218,8 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const { buy_type, buy_number, id } = goods;
     const bought = ShopData.instance.getBuyLimit(Halls.treasures, buy_type, id);
     const isGone = buy_type > 0 && bought >= buy_number;
-    this.limitLb.text = buy_type > 0 ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '';
+    const words = [0, 1002705 /* 今日限购 */, 1002706 /* 永久限购 */][buy_type];
+    this.limitLb.text = words ? `${getLanguage(words)}${Math.min(bought, buy_number)}/${buy_number}` : '';
     this.btn.enabled = !isGone;
     this.btn.text = getLanguage(isGone ? 1005319 /* 已售罄 */ : 1005309 /* 购买 */);
   }

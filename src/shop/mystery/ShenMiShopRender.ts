@@ -41,13 +41,15 @@ const ShenMiShopRenderSkin = skin(
   rewardCell('cell', { x: 12, y: 42, scaleX: 0.87, scaleY: 0.87 }),
 );
 
+const gateText = (vip: number): string => getLanguage(1005312 /* 贵族{0}可购买 */, vip);
+const soldText = (): number => 1005319 /* 已售罄 */; /* 已售罄 */
+
 /** Goods of the cabinet, two side by side. */
 export class ShenMiShopRender extends skinned(GoodsCard<ShopGoods>, ShenMiShopRenderSkin) {
   protected override nameRoom = 240;
 
-  protected override gateText(vip: number): string {
-    return getLanguage(1005312 /* 贵族{0}可购买 */, vip);
-  }
+  protected override gateText = gateText;
+  protected override soldText = soldText;
 }
 
 const ShenMiShopRender2Skin = skin(
@@ -83,7 +85,6 @@ export class ShenMiShopRender2 extends skinned(GoodsCard<ShopGoods>, ShenMiShopR
     this.flag.visible = false;
   }
 
-  protected override gateText(vip: number): string {
-    return getLanguage(1005312 /* 贵族{0}可购买 */, vip);
-  }
+  protected override gateText = gateText;
+  protected override soldText = soldText;
 }

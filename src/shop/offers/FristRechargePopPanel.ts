@@ -1,5 +1,4 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
-import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_FIRST_RECHARGE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -12,7 +11,7 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label, list, row } from '../../engine/kit';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { order } from '../../widgets/events/PackRow';
-import { CommonItemRender } from '../../widgets/goods/hubCells';
+import { CommonItemRender, inState } from '../../widgets/goods/hubCells';
 import { showUI_HeroInfo } from '../../widgets/heroes/heroCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { FristRechargeData, TIERS } from './FristRechargeData';
@@ -107,10 +106,7 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
     this.claimBtn.visible = day !== undefined && day > -1 && this.state.getNote(this.tier);
     this.claimedBtn.visible = !this.payBtn.visible && !this.claimBtn.visible;
     for (const [k, { id, reward }] of this.goods.entries()) {
-      const customState = this.state.getShopState(id);
-      this[`list${k as 0 | 1 | 2}`].dataProvider = getRewards(reward).map((item) =>
-        Object.assign(item, { customState }),
-      );
+      this[`list${k as 0 | 1 | 2}`].dataProvider = inState(reward, this.state.getShopState(id));
     }
   }
 

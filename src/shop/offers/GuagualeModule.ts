@@ -91,7 +91,6 @@ const GuagualeModuleSkin = skin(
   'GuagualeModuleSkin',
   SCREEN,
   image('banner', { source: 'banner_scratch_png', y: 44, width: 640, height: 300, touchEnabled: false }),
-  label('say', { look: 'body', x: 34, y: 204, width: 330, fit: true }),
   lacquer(
     'board',
     { y: 296, height: 440 },
@@ -126,7 +125,6 @@ export class GuagualeModule extends skinned(Module, GuagualeModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tabList.visible = false;
-    this.say.text = getLanguage(1008304 /* 刮开银面，最高十… */);
     this.lblTips.text = getLanguage(1008301 /* 最高{0}倍，刮… */, GuagualeDefinition.instance.betMax);
     this.rules.text = getLanguage(1008303 /* 三张选一张，只此… */);
     this.luckTitle.text = getLanguage(1008305 /* 大家的手气 */);

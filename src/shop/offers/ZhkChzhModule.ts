@@ -63,7 +63,8 @@ class ZhkChzhRender extends skinned(
     const times = ZhkChzhData.instance.getShopNum();
     this.bg.source = pic && `${pic}_png`;
     this.coins.text = AutoUtil.getNumberStr(num) + getLanguage(1007048 /* 星币 */);
-    this.extra.text = times ? `+${AutoUtil.getNumberStr(Math.floor((times - 1) * num))}` : '';
+    // “赠”
+    this.extra.text = times ? `+${getLanguage(1007070)}${AutoUtil.getNumberStr(Math.floor((times - 1) * num))}` : '';
     this.badge.visible = times > 0;
     this.times.text = times ? getLanguage(1007071 /* {0}倍 */, times) : '';
     this.btn.text = rmb + VipData.getMoney;

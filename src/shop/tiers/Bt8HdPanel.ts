@@ -133,8 +133,8 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     });
     const ends = ActivityData.instance.actList[Halls.staying]?.endTime ?? 0;
     countDown(this.giftTime, ends, {
-      // “活动剩余：” “已结束”
-      text: (left) => getLanguage(1008208) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1008221)),
+      // “活动剩余：” “{0}天{1}小时” “已结束”
+      text: (left) => getLanguage(1008208) + (left > 0 ? TimeUtil.formatDays(left, 1008209) : getLanguage(1008221)),
     });
     const { goods, rmb, isClaimed } = state.recharge;
     this.giftCondition.text = getLanguage(1008211 /* 活动期间充值{0… */, goods.condition);

@@ -1,4 +1,3 @@
-import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_BTVIPLIBAO } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -13,7 +12,7 @@ import { bundle, skin, skinned } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
 import { strip } from '../../widgets/blocks';
 import { order } from '../../widgets/events/PackRow';
-import { CommonItemRender, stateButton } from '../../widgets/goods/hubCells';
+import { CommonItemRender, inState, stateButton } from '../../widgets/goods/hubCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { VipPowerDefinition } from '../vip/tables';
 import { BtVipData } from './BtVipData';
@@ -96,10 +95,9 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
     this.lblIntro.text = VipPowerDefinition.instance.getTqTexts(this.tier + 1);
     this.btnOpt.showStateShop(id, [getLanguage(1008114 /* {0}元开通 */, rmb)]);
     setGrey(this.imgDb, this.btnOpt.btn2.visible);
-    const marked = (text: string, kind: number) =>
-      getRewards(text).map((item) => Object.assign(item, { customState: tiers.getRewardState(this.tier, kind) }));
-    this.listReward0.dataProvider = marked(tunedText(tiers.goodsId2Config[id]), ONCE);
-    this.listReward1.dataProvider = marked(reward, DAILY);
+    const stateOf = (kind: number) => tiers.getRewardState(this.tier, kind);
+    this.listReward0.dataProvider = inState(tunedText(tiers.goodsId2Config[id]), stateOf(ONCE));
+    this.listReward1.dataProvider = inState(reward, stateOf(DAILY));
   }
 
   /** Buys the shown tier. Only the next one can be bought. */

@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { card, filledBy, GAP, HEADER, moreBelow, PADDING, scrollList, share, TABS } from '../../core/ui/style';
 import { Button } from '../../engine/button';
@@ -51,6 +52,9 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
     else (refusal(card) ?? (() => ShopUsePanel.instance.show(card.data)))();
   }
 
+  protected override soldText(): number {
+    return this.data.shop_id === Halls.privilegeShop ? 1005319 /* 已售罄 */ : 1008205 /* 已售罄 */;
+  }
   protected override gateText(): string {
     return getLanguage(1008122 /* {0}级可买 */, this.data.group);
   }

@@ -64,8 +64,10 @@ const VipMainPanelSkin = skin(
         itemRenderer: () => BossRWRender,
         layout: tile({ cnum: 3, hgap: 12, vgap: 12 }),
       }),
-      oldPrice('usualPrice', { look: 'note', x: 352, y: 258, width: 84, align: 'center', fit: true }),
-      button('buyBtn', { x: 440, y: 238, width: 148, height: 60 }),
+      oldPrice('usualPrice', { look: 'note', x: 392, y: 236, width: 76, fit: true }),
+      image('costPic', { x: 352, y: 262, width: 36, height: 36, touchEnabled: false }),
+      label('cost', { look: 'heading', size: 24, x: 392, y: 266, width: 76, fit: true }),
+      button('buyBtn', { x: 470, y: 238, width: 120, height: 60 }),
     ),
     heading('rightsTitle', { y: 336 }),
     scrollList('bar', 'rights', {
@@ -131,9 +133,10 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     const isBought = vip.list1.includes(vip.anNiu);
     this.usualPrice.visible = !!usual && !isBought;
     this.usualPrice.text = usual && AutoUtil.getNumberStr(usual.num);
+    this.costPic.source = cost && iconOf(cost);
+    this.cost.text = cost && AutoUtil.getNumberStr(cost.num);
     this.buyBtn.enabled = !isBought;
-    this.buyBtn.icon = cost && !isBought ? iconOf(cost) : undefined;
-    this.buyBtn.text = isBought || !cost ? getLanguage(1007046 /* 已购买 */) : AutoUtil.getNumberStr(cost.num);
+    this.buyBtn.text = getLanguage(isBought ? 1007046 /* 已购买 */ : 1007045 /* 购买 */);
   }
 
   private buy(): void {

@@ -1,6 +1,7 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDays, stopCountdown } from '../../core/time/countdown';
+import { countDays, stopCountdown, type TimeWords } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
 import {
   amount,
   downTo,
@@ -30,7 +31,6 @@ import { DAY } from '../../engine/units';
 import { ShopHallDefinition } from '../../shop/tables';
 import type { ClaimRow } from '../goods/ClaimRow';
 import { type TabRecord, tabStrip } from '../TabRender';
-import { countEvent, type TimeWords } from './countEvent';
 
 /** Top of the paper below the banner, and its distance from the screen's lower edge. */
 export const BELOW_BANNER = 296;
@@ -83,6 +83,7 @@ export function showHead(
   hall: number,
   picture: string,
   [timeId, textId]: Captions = [TIME_LEFT],
+  words?: TimeWords,
 ): void {
   const { banner, say, time0, time, timeGround } = head;
   const [source, x] = bannerOf(hall, picture);
@@ -93,9 +94,15 @@ export function showHead(
   timeGround.x = x;
   const { endTime = 0 } = ActivityData.instance.actList[hall] ?? {};
   const lasts = ActivityData.instance.getLastTime(hall);
-  timeGround.visible = lasts > 0 && lasts < FOR_EVER;
-  if (timeGround.visible) countDays(time, endTime);
+  timeGround.visible = (lasts > 0 || !!words) && lasts < FOR_EVER;
+  if (timeGround.visible) countDays(time, endTime, words);
   else stopCountdown(time);
+}
+
+/** Shows the days and hours that an event still lasts. They change only when the page is shown again. */
+export function showDaysLeft(time: Label, hall: number): void {
+  stopCountdown(time);
+  time.text = TimeUtil.getLastDayHour(Math.max(0, ActivityData.instance.getLastTime(hall)));
 }
 
 /** The tab for one day of an event. Future days can't be chosen yet. */
@@ -163,7 +170,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   /** Whether the banner shows how long the event still lasts. */
   protected hasClock = true;
   protected captions?: Captions;
-  /** The event's own words for that time. */
+  /** The event's own words for that time. They also tell when it is over. */
   protected timeWords?: TimeWords;
   /** Makes the text on the banner, if it isn't the one from the event's row. */
   protected says?: () => string;
@@ -222,11 +229,8 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
 
   protected update(): void {
     this.arrange();
-    showHead(this, this.hall, this.picture, this.captions);
+    showHead(this, this.hall, this.picture, this.captions, this.timeWords);
     this.timeGround.visible &&= this.hasClock;
-    if (this.timeWords && this.timeGround.visible) {
-      countEvent(this.time, ActivityData.instance.actList[this.hall]?.endTime, this.timeWords);
-    }
     if (this.says) this.say.text = this.says();
     const more = this.captions?.[2];
     this.note1.text = more ? getLanguage(more) : '';

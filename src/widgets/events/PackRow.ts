@@ -6,6 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ActivityPayEvent } from '../../shop/recharge/PayEvents';
 import { goodsOf, type ShopVo } from '../../shop/tables';
 import { type Claim, ClaimRow } from '../goods/ClaimRow';
+import { type Limits, limitText } from '../goods/price';
 import { visit } from '../visit';
 
 /** Claims a reward of an event. */
@@ -30,21 +31,12 @@ export function packState(goods: ShopVo, bought = boughtOf(goods)): 'due' | 'cla
 export const boughtOf = ({ shop_id, id }: ShopVo): number =>
   Math.max(0, ActivityData.instance.actList[shop_id]?.limitMap?.[id] ?? 0);
 
-/** Ids of the texts that say how often the player has bought goods: today, and ever. */
-export type Limits = readonly [today: number, ever: number];
-
-/** How often the player has bought goods with a limit, and how often players can. */
-export function limitText(limits: Limits, { buy_type, buy_number }: ShopVo, bought: number): string {
-  const id = limits[buy_type - 1];
-  return id ? getLanguage(id, bought, buy_number) : '';
-}
-
 /** A pack that players pay with money and then claim. */
 export class PackRow extends ClaimRow<ShopVo> {
   protected bought = boughtOf;
   protected limits: Limits = [1006304 /* 今日限购 {0}… */, 1006305 /* 永久限购 {0}… */];
   /** Texts on the button, by state. */
-  protected deeds = { due: 1006001 /* 领取 */, claimed: 1004709 /* 已售罄 */ };
+  protected deeds = { due: 1006001 /* 领取 */, claimed: 1004709 /* 已领取 */ };
   protected priceOf = (rmb: number): string => getLanguage(1004809 /* {0}元 */, rmb);
 
   protected claimOf(goods: ShopVo): Claim {
@@ -54,7 +46,7 @@ export class PackRow extends ClaimRow<ShopVo> {
     return {
       text: intro || name,
       rewards: reward,
-      limit: limitText(this.limits, goods, bought),
+      limit: limitText(goods, bought, this.limits),
       state,
       buttonPlace: state === 'open' ? this.priceOf(rmb) : this.deeds[state],
       rmb: state === 'open' ? rmb : undefined,
@@ -63,32 +55,7 @@ export class PackRow extends ClaimRow<ShopVo> {
   }
 }
 
-const NOT_REACHED = 1004655 /* 充值未达到 */;
-
 export const toRecharge = (): void => visit(`1,${UI_ID_VIP},0`);
-
-/** A step of an event. Once it is reached, players can claim it. */
-export abstract class StepRow extends ClaimRow<ShopVo> {
-  /** The player's progress. */
-  protected abstract reached(goods: ShopVo): number;
-  protected isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
-  protected take = claim;
-  /** The text of a step that isn't reached. */
-  protected early = (_: ShopVo): string => getLanguage(NOT_REACHED);
-
-  protected claimOf(goods: ShopVo): Claim {
-    const { condition, reward, intro, name } = goods;
-    const state = this.isClaimed(goods) ? 'claimed' : this.reached(goods) >= condition ? 'due' : 'closed';
-    return {
-      text: intro || name,
-      rewards: reward,
-      ware: packIndex(goods),
-      state,
-      buttonPlace: state === 'closed' ? this.early(goods) : undefined,
-      press: () => this.take(goods),
-    };
-  }
-}
 
 /** Whether any step in the list can be claimed. */
 export const isStepDue = (goods: readonly ShopVo[], reached: number): boolean =>

@@ -6,7 +6,6 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, scrollList } from '../../core/ui/style';
-import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -21,18 +20,16 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
 import { BossRWRender, type ItemRecord } from '../goods/itemCells';
 import { affords, shortageOf } from '../goods/owned';
-import { costsOf, priceOf } from '../goods/price';
+import { costsOf, type Limits, limitText, priceOf } from '../goods/price';
 import { visit } from '../visit';
 import { EventPanel, inPairs } from './EventPanel';
-import { type Limits, limitText } from './PackRow';
 
 /** How often the player has bought the goods in the present period of their limit. */
 export const timesBought = ({ shop_id, buy_type, id }: ShopGoods): number =>
   buy_type > 0 ? ShopData.instance.getBuyLimit(shop_id, buy_type, id) : 0;
 export const isGone = (goods: ShopGoods, bought = timesBought(goods)): boolean =>
   goods.buy_type > 0 && bought >= goods.buy_number;
-export const limitOf = (goods: ShopGoods, bought = timesBought(goods)): string =>
-  goods.buy_type > 0 ? UIUtil.getTxtLimit(bought, goods.buy_number, goods.buy_type) : '';
+export const limitOf = (goods: ShopGoods, bought = timesBought(goods)): string => limitText(goods, bought);
 
 /** Whether the player can buy the goods now. */
 export function isAffordable(goods: ShopGoods): boolean {
@@ -62,7 +59,7 @@ export function buy(goods: ShopGoods): void {
 /** Goods of an event that cost what the player has, not money. If the player can't buy them, the button does nothing. */
 export class SaleRow extends ClaimRow<ShopGoods> {
   protected bought = timesBought;
-  protected limits: Limits = [1005310 /* 今日限购 {0}… */, 1005311 /* 永久限购 {0}… */];
+  protected limits?: Limits;
   /** Texts on the button, by state. */
   protected deeds = { open: 1006323 /* 兑换 */, claimed: 1006324 /* 已兑完 */ };
   protected buy = (goods: ShopGoods): void => {
@@ -77,7 +74,7 @@ export class SaleRow extends ClaimRow<ShopGoods> {
     return {
       text: name || intro || getRewards(reward)[0]?.name,
       rewards: reward,
-      limit: isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitText(this.limits, goods, bought),
+      limit: isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitText(goods, bought, this.limits),
       state,
       buttonPlace: this.deeds[state],
       price: priceOf(goods),
@@ -142,7 +139,7 @@ class TimeHd9Render extends skinned(
     const isShort = !costs.every(affords);
     this.costs.dataProvider = costs;
     this.gains.dataProvider = getRewards(this.data.reward);
-    this.limitLb.text = limitText(this.limits, this.data, timesBought(this.data));
+    this.limitLb.text = limitText(this.data, timesBought(this.data), this.limits);
     this.ground.source = isOver ? cards.done : cards.open;
     this.soldOut.visible = isOver;
     this.btn.visible = !isOver && !isShort;

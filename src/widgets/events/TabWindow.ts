@@ -51,8 +51,7 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
 
   protected showTabs(tabs: unknown[]): void {
     this.tabs.dataProvider = tabs;
-    // A single page needs no tabs.
-    this.board.visible = this.bar.visible = tabs.length > 1;
+    this.board.visible = this.bar.visible = tabs.length > 0;
     // The last event may end while the window is open.
     this.ground.visible = !tabs.length;
     this.quiet.show(tabs.length ? undefined : { title: 1006398 /* 活动都结束了 */ });

@@ -2,14 +2,13 @@ import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, share } from '../../core/ui/style';
-import { UIUtil } from '../../core/util/UIUtil';
 import { button, group, image, label } from '../../engine/kit';
 import { bundle, skin } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 import type { ShopVo } from '../../shop/tables';
 import { type ItemRecord, rewardCell } from './itemCells';
-import { priceOf, showPrice } from './price';
+import { dropPrice, limitText, priceOf, showPrice } from './price';
 
 const hidden = { visible: false, touchEnabled: false };
 const line = { x: 4, width: 126, align: 'center', fit: true } as const;
@@ -75,14 +74,24 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
   /** Shows how many the player can still buy. */
   updateCount(): void {
     this.isSoldOut = this.isGone;
-    this.limitLb.text = this.data.buy_type > 0 ? this.limitText(this.bought) : '';
+    this.limitLb.text = this.limitText(this.bought);
     // If there is no limit, the picture stands lower, in the middle between name and price. The pivot does that
     // wherever a subclass has put the cell.
     this.cell.pivot.y = this.limitLb.text ? 0 : -PICTURE_SHIFT;
     this.ground.source = this.isSoldOut ? cards.done : cards.open;
-    this.sold.visible = this.isSoldOut;
+    const soldText = this.isSoldOut && this.soldText();
+    this.sold.visible = this.isSoldOut && !soldText;
     this.gate.visible = !this.isSoldOut;
-    this.btn.visible = this.isOpen && !this.isSoldOut;
+    this.btn.visible = this.isOpen && (!this.isSoldOut || !!soldText);
+    this.btn.enabled = !soldText;
+    if (!soldText) return;
+    dropPrice(this.btn);
+    this.btn.text = getLanguage(soldText);
+  }
+
+  /** Id of the text on the pale button of sold out goods. Without it they have a seal. */
+  protected soldText(): number {
+    return 0;
   }
 
   private get bought(): number {
@@ -96,7 +105,7 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
     return RoleData.instance.vip >= this.data.vip;
   }
   protected limitText(bought: number): string {
-    return UIUtil.getTxtLimit(bought, this.data.buy_number, this.data.buy_type);
+    return limitText(this.data, bought);
   }
   protected gateText(vip: number): string {
     return getLanguage(1002923 /* 贵族{0}可兑换 */, vip);

@@ -1,3 +1,4 @@
+import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { redDot } from '../../core/ui/style';
@@ -62,6 +63,10 @@ export class CommonItemRender extends skinned(ListRenderer<ClaimRecord>, CommonI
     imgBg.visible = claimed || imgLock.visible;
   }
 }
+
+/** Rewards for `CommonItemRender`, which share a state. */
+export const inState = (rewards: string | undefined, customState: number | undefined): ClaimRecord[] =>
+  getRewards(rewards).map((item) => Object.assign(item, { customState }));
 
 const kinds = ['pay', 'claim', 'second', 'main'] as const;
 

@@ -2,6 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
 import type { Button } from '../../engine/button';
 import { image, richLabel } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -18,6 +19,17 @@ export function priceOf(goods: ShopVo): ItemRecord | undefined {
   const [cost] = getRewards(goods.price);
   if (cost) cost.num = discounted(cost.num, goods);
   return cost;
+}
+
+/** Ids of the texts that say how often the player has bought goods: today, and ever. */
+export type Limits = readonly [today: number, ever: number];
+const LIMITS: Limits = [1005310 /* 今日限购 {0}… */, 1005311 /* 永久限购 {0}… */];
+
+/** How often the player has bought goods with a limit, and how often players can. */
+export function limitText({ buy_type, buy_number }: ShopVo, bought: number, limits = LIMITS): string {
+  if (buy_type > limits.length) return UIUtil.getTxtLimit(bought, buy_number, buy_type);
+  const id = limits[buy_type - 1];
+  return id ? getLanguage(id, bought, buy_number) : '';
 }
 
 /** Everything that a single one of the goods costs, with its discount. */
