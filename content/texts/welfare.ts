@@ -1,6 +1,5 @@
 /** Texts of gifts for days and time in the game. */
 export const texts = {
-  1000168: '购买',
   1004701: '七日登录',
   1004702: '签到',
   1004703: '等级礼包',

@@ -13,8 +13,8 @@ import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
 import { assign } from '../engine/assign';
 import { closest, TAP, type Touch } from '../engine/component';
-import { button, image, label, list, progressBar, row } from '../engine/kit';
-import { skin, skinned } from '../engine/skin';
+import { area, button, image, label, list, progressBar, row } from '../engine/kit';
+import { each, skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
 import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { rewardCell } from '../widgets/goods/itemCells';
@@ -132,13 +132,21 @@ const CountryGXPanelSkin = skin(
     }),
     list('boxes', { x: 76, y: 92, itemRenderer: () => CountryGXRender2, layout: row({ hgap: 0 }) }),
     progressBar('rate', { x: 24, y: 172, width: 526, height: 26 }),
-    label('progress', { look: 'body', y: 240, left: 20, right: 20, align: 'center', fit: true }),
+    // The numbers below the chests show what is in them, also after a claim.
+    each('btnBox', CHEST_LEVELS.length, (k) => area({ x: 76 + CELL_WIDTH * k, y: 188, width: CELL_WIDTH, height: 32 })),
+    label('lb', { look: 'note', x: 20, y: 221, width: 576, align: 'center', fit: true, textId: 1006483 /* 五级封… */ }),
+    label('progress', { look: 'body', y: 249, left: 20, right: 20, align: 'center', fit: true }),
   ),
   paper(
     { top: HEADER + 302, bottom: TABS },
     rowList('bar', 'list', { foot: prints.camp, top: 16, bottom: 16, itemRenderer: () => CountryGXRender }),
   ),
 );
+
+function preview(level: number): void {
+  const { reward } = TaskBoxDefinition.instance.getVo(level, Chests.trades);
+  ShowRwPanel.instance.show(reward, { title: getLanguage(1006466 /* 奖励预览 */), isPreview: true });
+}
 
 /** The trades to which players give goods, and the chests that these open for everybody. */
 export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
@@ -160,6 +168,7 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
       if (goods) CountryUsePanl.instance.show(goods.data);
       else if (target === trade.btn) donate(trade.data, country.getAllItem(trade.data));
     });
+    for (const [k, level] of CHEST_LEVELS.entries()) this[`btnBox${k as 0}`].on(TAP, () => preview(level));
     if (country.isKnown) this.refresh();
   }
 
@@ -200,9 +209,6 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
     if (country.getJuanXReward(level)) return;
     if (country.isChestDue(level)) {
       MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLingQEvent({ num: level }));
-    } else {
-      const { reward } = TaskBoxDefinition.instance.getVo(level, Chests.trades);
-      ShowRwPanel.instance.show(reward, { title: getLanguage(1006466 /* 奖励预览 */), isPreview: true });
-    }
+    } else preview(level);
   }
 }

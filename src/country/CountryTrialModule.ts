@@ -128,7 +128,8 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.rankBtn.on(TAP, () => this.showRanking());
     this.reward1Btn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.trial).map(tierOf);
-      RewardTiers.instance.show(getLanguage(1006403 /* 国家试炼 */), tiers, getLanguage(1006702 /* 每周一按排名送… */));
+      // “国家试炼” “每周一按排名送到邮箱” “排名奖励”
+      RewardTiers.instance.show(getLanguage(1006403), tiers, getLanguage(1006702), getLanguage(1001810));
     });
   }
 

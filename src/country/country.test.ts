@@ -12,6 +12,7 @@ import { Alert } from '../widgets/dialogs/Alert';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { MaoXianBuyPanel } from '../widgets/dialogs/MaoXianBuyPanel';
 import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { RankPop } from '../widgets/ranks/RankPop';
 import { CountryData, goalOf } from './CountryData';
 import { CountryEvent1Panel, CountryEventNumRender } from './CountryEvent1Panel';
@@ -178,6 +179,11 @@ test('goods can be given to the country one kind at a time or all together, and 
   expect(chest.linq.visible).toBe(true);
   await game.tap(game.findAll(CountryGXRender2)[4]);
   expect(game.texts()).toContain('奖励预览');
+  await game.tap(ShowRwPanel.instance.btn1);
+  await game.pass(500);
+  expect(game.texts()).not.toContain('奖励预览');
+  await game.tap(game.find(CountryGXPanel).btnBox0);
+  expect(game.texts()).toContain('奖励预览');
   expect(game.find(CountryGXPanel).honour.text).toMatch(/^荣誉：[1-9]/);
 });
 
@@ -202,8 +208,7 @@ test('the country’s shop refuses goods above the country’s level, and marks 
   for (let k = 0; k < 9; k++) await game.tap(game.find(ShopUsePanel).stepper.addBtn);
   await game.tap(game.find(ShopUsePanel).btn);
   expect(devote - held(game.player, 'devote')).toBe(1000);
-  expect(first.sold.visible).toBe(true);
-  expect(first.btn.visible).toBe(false);
+  expect([first.btn.text, first.btn.enabled, first.limitLb.text]).toEqual(['已售罄', false, '今日已购：10/10']);
 });
 
 test('the trial pays for beaten foes, returns to its present chapter, and closes for half an hour on Mondays', async () => {

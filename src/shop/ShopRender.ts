@@ -1,7 +1,8 @@
-import { Limits, Shops } from '../config/shops';
+import { Shops } from '../config/shops';
 import { getLanguage } from '../core/text/LanguageManager';
 import { skin, skinned } from '../engine/skin';
 import { GOODS_CARD, GoodsCard, goodsCard } from '../widgets/goods/GoodsCard';
+import { limitAfter } from '../widgets/goods/price';
 import { tag } from '../widgets/goods/Tag';
 import type { ShopGoods } from './ShopData';
 
@@ -20,10 +21,7 @@ export class ShopRender extends skinned(GoodsCard<ShopGoods>, ShopRenderSkin) {
     return this.data.shop_id === Shops.pedlar ? this.data.limitDailyReset === 0 : super.isGone;
   }
   protected override limitText(bought: number): string {
-    const { buy_type, buy_number } = this.data;
-    if (buy_type > Limits.ever) return super.limitText(bought);
-    const words = [0, 1002705 /* 今日限购 */, 1002706 /* 永久限购 */][buy_type];
-    return words ? `${getLanguage(words)}${bought}/${buy_number}` : '';
+    return limitAfter(this.data, bought, [1002705 /* 今日限购 */, 1002706 /* 永久限购 */]);
   }
   protected override gateText(vip: number): string {
     return getLanguage(1002713 /* 需贵族 */) + vip;

@@ -14,7 +14,6 @@ import { starlight } from '../land/sky';
 import { ground, pictures, under } from '../make';
 import { bush } from '../plants/herbs';
 import { chat, gong } from '../things/signals';
-import { title } from '../titles';
 import { disk, ridge } from '../vista';
 
 // Pictures of the chat: bubbles, signs, and faces of heroes to send.
@@ -109,8 +108,6 @@ export default [
   ground('chat_jpg', night, { groups: ['225'] }),
   pictures('chat', '225', {
     ...under('225_json', {
-      chat: title('聊天'),
-      private: title('私聊'),
       ...Object.fromEntries(faces.map((each, k) => [`225_${12 + k}`, face(each)])),
       '225_9': { width: 72, height: 72, body: at(36, 36, inked(chat), 0.72) },
       bubble: bubble('#fffaee', false),

@@ -139,9 +139,7 @@ export default [
     own: {
       width: 60,
       height: 30,
-      body:
-        solid('M2 2H58L51 15L58 28H2Z', '#c9382a', { width: 2.5 }) +
-        write('我国', 27, 15, 20, { to: 'middle', color: '#fff6dc', ink: 3 }),
+      body: solid('M2 2H58L51 15L58 28H2Z', '#c9382a', { width: 2.5 }),
     },
     field: { ...STRIP, body: field },
     stand: {

@@ -11,11 +11,11 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { type Captions, dayTab } from '../../widgets/events/EventPanel';
 import { exchange, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
+import { OpenCard } from '../../widgets/goods/BuyCard';
 import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
-import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
-import { dropPrice, priceOf, showPrice } from '../../widgets/goods/price';
+import { priceOf } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
 import { ActivityData } from '../hub/ActivityData';
 
@@ -61,32 +61,16 @@ export class RBenHd3 extends RBenHd1 {
 /** Whether the player can buy something now. */
 export const canBuy = (hall: number): boolean => (ShopData.instance.shopLists[hall] ?? []).some(isAffordable);
 
-class TimeHd3Render extends GoodsCard {
-  override updateCount(): void {
-    super.updateCount();
-    const { btn, data, price, isSoldOut } = this;
-    this.sold.visible = false;
-    btn.visible = this.isOpen;
-    btn.enabled = !isSoldOut;
-    dropPrice(btn);
-    if (isSoldOut) btn.text = getLanguage(1005319 /* 已售罄 */);
-    else if (price) showPrice(btn, price, getLanguage(data.buy_type > 0 ? 1005309 /* 购买 */ : 1002227 /* 购买 */));
-  }
-  protected override gateText(vip: number): string {
-    return getLanguage(1005312 /* 贵族{0}可购买 */, vip);
-  }
-}
-
 /** Single goods, of which the player chooses the number. */
 export class TimeHd3 extends SalePanel {
-  protected override row = TimeHd3Render;
+  protected override row = OpenCard;
   protected override captions: Captions = [1006303 /* 剩余 */];
   protected override layout = grid(4);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, ({ target }: Touch) => {
-      const card = closest(target, GoodsCard);
+      const card = closest(target, OpenCard);
       if (card && target === card.btn) ShopUsePanel.instance.show(card.data);
       else if (card && closest(target, BossRWRender)) ShowRewardPanel.instance.show(card.item);
     });

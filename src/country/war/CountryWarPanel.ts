@@ -98,7 +98,12 @@ const CountryWarPanelSkin = skin(
       ),
       each('watch', 2, () => button('watch', { kind: 'plain', up: '248_json.watch', width: 76, height: 76 })),
       each('win', 2, () => image({ source: '248_json.win', width: 60, height: 60, touchEnabled: false })),
-      image('myCountry', { source: '248_json.own', touchEnabled: false }),
+      group(
+        'myCountry',
+        { width: 60, height: 30, touchEnabled: false, touchChildren: false },
+        image({ source: '248_json.own' }),
+        label({ look: 'count', size: 20, y: 2, width: 54, align: 'center', fit: true, textId: 1006555 /* 我国 */ }),
+      ),
     ),
     // “四国齐聚之日，便是国战开启之时”
     label('note', { look: 'body', x: 60, y: 500, width: 520, align: 'center', textId: 1018940, visible: false }),

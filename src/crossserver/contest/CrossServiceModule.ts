@@ -31,8 +31,6 @@ import { SeatPhases } from './rules';
 import { CrossAllPanel } from './seats/CrossAllPanel';
 import { CrossAllRzhPanel } from './seats/CrossAllRzhPanel';
 
-const UNRANKED = 1003525 /* 未上榜 */;
-
 const Tabs = { preliminary: 0, final: 1, seats: 2, shop: 3 } as const;
 /**
  * Rewards by tab: the ranking that they are for, its title and a note. Below them the rules by tab: the text, its
@@ -92,7 +90,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
     this.rwBtn.on(TAP, () => {
       const [board, title, note] = boards[Module.curIdx];
       const tiers = HDRankRewardDefinition.instance.getListVo(board).map(tierOf);
-      RewardTiers.instance.show(getLanguage(title), tiers, getLanguage(note));
+      RewardTiers.instance.show(getLanguage(title), tiers, getLanguage(note), getLanguage(1001810 /* 排名奖励 */));
     });
     this.ruleBtn.on(TAP, () => {
       const [text, parts, title] = rules[Module.curIdx];
@@ -144,12 +142,17 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
   private showRanking(): void {
     const { rankList, myRank } = CrossServiceData.instance;
     const ranked = ({ rank = 0, playerName = '', sid, score = 0, pictureId }: Partial<CrossRankVo>) => ({
-      rank: Math.max(0, rank),
+      rank,
       name: playerName,
-      note: rank > 0 ? `s${sid}` : getLanguage(UNRANKED),
+      note: `s${sid}`,
       value: getLanguage(1005224 /* 积分{0} */, score),
       picture: pictureId,
     });
-    RankPop.instance.show(getLanguage(1005219 /* 预选 */), rankList.map(ranked), ranked(myRank));
+    RankPop.instance.show(
+      getLanguage(1005219 /* 预选 */),
+      rankList.map(ranked),
+      (myRank.rank ?? 0) > 0 ? ranked(myRank) : undefined,
+      { note: 1005260 /* 周六零点前，积分… */, place: 1005222 /* 名次 */, name: 1005223 /* 主公 */ },
+    );
   }
 }

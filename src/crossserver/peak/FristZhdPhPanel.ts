@@ -3,11 +3,11 @@ import { Boards } from '../../config/boards';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { HEADER, lacquer, moreBelow, SCREEN, screenBackdrop, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { CountryData } from '../../country/CountryData';
 import { TAP } from '../../engine/component';
-import { button } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
 import { RoleData } from '../../player/RoleData';
@@ -42,11 +42,19 @@ class FristZhdPhRener1 extends RankRow<FristZhdRole1> {
   protected ranked = currentOf;
 }
 
+const ROWS_IN_VIEW = 4;
+
 const FristZhdPhPanelSkin = skin(
   'FristZhdPhPanelSkin',
   { ...SCREEN, touchThrough: true },
   screenBackdrop('uibg1_jpg'),
   ranking(() => FristZhdPhRener1),
+  moreBelow('img', { bottom: TABS + 104 }),
+  lacquer(
+    { x: 16, y: HEADER + 10, width: 236, height: 74 },
+    label('lb', { look: 'heading', size: 24, x: 18, y: 8, width: 200, fit: true, textId: 1007950 /* 巅峰榜 */ }),
+    label('lb0', { look: 'note', x: 18, y: 40, width: 200, fit: true, textId: 1007956 /* 每月初重新排名 */ }),
+  ),
   // “赛季奖励”
   button('rewardBtn', { x: 488, y: HEADER + 16, width: 136, height: 60, kind: 'second', textId: 1007915 }),
 );
@@ -58,7 +66,8 @@ export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
     this.display(FristZhdData.instance, ['phUpdate'], this.refresh);
     this.rewardBtn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.peak).map(tierOf);
-      RewardTiers.instance.show(getLanguage(1007915 /* 赛季奖励 */), tiers, getLanguage(1007939 /* 每月一日零点按… */));
+      // “赛季奖励” “每月一日零点按名次发放，由邮件送…” “名次奖励”
+      RewardTiers.instance.show(getLanguage(1007915), tiers, getLanguage(1007939), getLanguage(1007938));
     });
   }
 
@@ -74,6 +83,7 @@ export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
       [1, 2, 3].map((rank) => (gloryRanks[rank - 1] ? rankedOf(gloryRanks[rank - 1]) : { rank, ...free })),
     );
     this.list.dataProvider = gloryRanks1;
+    this.img.visible = gloryRanks1.length > ROWS_IN_VIEW;
     const ownRow = currentOf(myRole);
     this.own.show(ownRow.rank ? ownRow : { ...ownRow, note: getLanguage(1007951 /* 暂无名次 */) });
   }

@@ -18,6 +18,8 @@ export class FristZhdRzhPanel extends LogPop {
     return single(FristZhdRzhPanel);
   }
 
+  protected override hasButton = true;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(FristZhdData.instance, ['logChange'], this.showLog);

@@ -35,6 +35,12 @@ const next = { ...now, x: columns[0] + 170, textId: 1003107 /* 下一级 */ };
 const whole = { x: columns[0], width: 584, align: 'center' } as const;
 const second = columns[1] - columns[0];
 
+/** The note stands beside the price, or below the text that tells why there is none. */
+const noteAt = {
+  priced: { x: columns[0] + 76, y: PRICE_Y + 36, width: 270, align: 'left' },
+  alone: { ...whole, y: PRICE_Y + 38 },
+} as const;
+
 const ShenBingPanelSkin = skin(
   'ShenBingPanelSkin',
   PANEL,
@@ -55,7 +61,7 @@ const ShenBingPanelSkin = skin(
     costCell('costFrame', 'costPic', 'costCount', {
       x: columns[0],
       y: PRICE_Y,
-      countAt: { x: 76, y: 18, width: 230 },
+      countAt: { x: 76, y: 2, width: 230 },
     }),
     button('btn', { x: 384, y: PRICE_Y - 2, width: 228, height: 64 }, redDot('dot')),
   ),
@@ -64,10 +70,11 @@ const ShenBingPanelSkin = skin(
     size: 24,
     left: 32,
     right: 32,
-    y: PRICE_Y + 16,
+    y: PRICE_Y + 2,
     align: 'center',
     fit: true,
   }),
+  label('tip', { look: 'noteOnPaper', fit: true }),
 );
 
 /** One attribute: its key, its present value, and its value at the next level, if there is one to show. */
@@ -81,6 +88,8 @@ interface Step {
   /** Ids of the text on the button, and of the text before the special gain, if there is one. */
   word: number;
   gift?: number;
+  /** Id of the note, if the tab has its own. */
+  tip?: number;
   hasNote: boolean;
   /** The price of the step, or the id of the text that tells why there is none. */
   cost: ItemRecord | number;
@@ -104,7 +113,8 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     super.show();
     if (!weapon) return;
     this.weapon = weapon;
-    const { values, head = 1003106 /* 当前 */, word, gift, hasNote, cost } = this.stepOf(weapon);
+    // “当前” “神兵属性惠及所有上阵英雄”
+    const { values, head = 1003106, word, gift, tip = 1003102, hasNote, cost } = this.stepOf(weapon);
     this.cost = typeof cost === 'number' ? undefined : cost;
     this.coming.visible = values[0]?.[2] !== undefined;
     // If the next values are missing, the heading takes the whole width.
@@ -120,6 +130,8 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     this.giftsText.text = (gift ? getLanguage(gift) : '') + gifts.map(giftText).join('').trimEnd();
     this.price.visible = !!this.cost;
     this.finished.text = typeof cost === 'number' ? getLanguage(cost) : '';
+    this.tip.textId = tip;
+    assign(this.tip, this.cost ? noteAt.priced : noteAt.alone);
     this.btn.textId = word;
     this.dot.visible = hasNote;
     if (this.cost) showCost(this.cost, [this.costFrame, this.costPic, this.costCount], true, this.btn);
@@ -195,6 +207,7 @@ export class ShenBingJLPanle extends ShenBingPanel {
       values: MAIN.map((key) => [key, row ? percent(present, key) : '+0%', isLast ? undefined : percent(later, key)]),
       word: 1003105 /* 精炼 */,
       gift: 1003116 /* 神兵特性： */,
+      tip: 1003108 /* 精炼让神兵属性按… */,
       hasNote: ShenBingData.instance.canRefine(weapon),
       cost: !activeSet ? 1003114 /* 唤醒后可以精炼 */ : isLast ? 1003119 /* 精炼已到极致 */ : price,
     };

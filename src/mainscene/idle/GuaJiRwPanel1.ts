@@ -78,8 +78,17 @@ const GuaJiRwPanel1Skin = skin(
     veil('idleTime', { x: 158, y: 250, width: 300 }),
     label('hourly', { look: 'noteOnPaper', size: 20, x: 158, y: 293, width: 300, align: 'center' }),
     hourParts,
-    strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
-    label('note', { look: 'onPaper', x: 48, y: 428, width: 520, height: 80, align: 'center', verticalAlign: 'middle' }),
+    label('gathered', { look: 'noteOnPaper', size: 20, x: 20, y: 456, width: 88, fit: true }),
+    strip('bar', 'list', { x: 112, y: 424, width: 482, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
+    label('note', {
+      look: 'onPaper',
+      x: 112,
+      y: 428,
+      width: 482,
+      height: 80,
+      align: 'center',
+      verticalAlign: 'middle',
+    }),
     button('claimBtn', { ...buttonPlace, kind: 'claim', textId: 1000166 /* 领取 */ }),
     button('quickBtn', { ...buttonPlace, textId: 1001039 /* 快速挂机 */ }),
     label('freeToday', { look: 'gainOnPaper', x: 432, y: 544, width: 120, textId: 1001040 /* 今日免费 */ }),
@@ -106,7 +115,8 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.panel.addChildAt(this.camp, 1).position.set(308, 448);
-    this.hourly.text = getLanguage(1001027 /* 每小时 */);
+    this.hourly.text = `${getLanguage(1001027 /* 每小时 */)}:`;
+    this.gathered.text = `${getLanguage(1001028 /* 已积攒 */)}:`;
     this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(Tuning.idleChestReady));
     this.watch(RoleData.instance, ['quickChange'], this.refresh);
     this.list.on(TAP, showTappedItem);

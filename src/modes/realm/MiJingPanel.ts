@@ -14,7 +14,6 @@ import { group, image, scroller } from '../../engine/kit';
 import type { Scroller } from '../../engine/scroller';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
-import { DAY } from '../../engine/units';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { arriveAt, leaveForNext } from './arrivals';
@@ -70,7 +69,7 @@ const MiJingPanelSkin = skin(
   group(
     'stages',
     { left: 0, right: 0, centerY: 0, height: SCREEN.height },
-    clockWell('opensIn', { centerX: 0, y: 300, width: 220 }),
+    clockWell('opensIn', { centerX: 0, y: 300, width: 250 }),
     each('gate', gates.length, (k) => {
       const [x, y, scale] = gates[k];
       return part(MiJingMainRender)({ x: x - 88 * scale, y: y - 68 * scale, scaleX: scale, scaleY: scale });
@@ -88,7 +87,7 @@ const MiJingPanelSkin = skin(
     lacquer(
       'img',
       { bottom: 12, height: 96 },
-      clockWell('endsIn', { x: 18, y: 30, width: 214 }),
+      clockWell('endsIn', { x: 18, y: 30, width: 250 }),
       signButton('ruleBtn', { ...sign, x: 314, up: '263_json.rules', textId: 1007725 /* 规则 */ }),
       signButton('bagBtn', { ...sign, x: 414, up: '263_json.bag', textId: 1007737 /* 行囊 */ }),
       signButton('lvBtn', { ...sign, x: 514, up: '263_json.blessings', textId: 1007708 /* 祝福 */ }),
@@ -96,7 +95,7 @@ const MiJingPanelSkin = skin(
   ),
 );
 
-const leftText = (ms: number): string => (ms > DAY ? TimeUtil.getLastDayHour(ms) : TimeUtil.format(ms, true));
+const leftText = (ms: number): string => getLanguage(1007501 /* 剩余 */) + TimeUtil.formatDays(ms, 1007502 /* {0}… */);
 
 /** The gates to the stages of the realm, or the map of the stage that the player has entered. */
 export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {

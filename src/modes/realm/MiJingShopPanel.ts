@@ -1,7 +1,6 @@
 import { Shops } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { grid, PADDING, SCREEN, scrollList } from '../../core/ui/style';
@@ -12,30 +11,24 @@ import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { OpenCard } from '../../widgets/goods/BuyCard';
 
 const MiJingShopPanelSkin = skin(
   'MiJingShopPanelSkin',
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 470, textId: 1007711 /* 秘境商店 */ },
+    { size: 'large', height: 530, textId: 1007711 /* 秘境商店 */ },
     scrollList('bar', 'list', {
       x: PADDING,
       top: 56,
       width: 616 - 2 * PADDING,
       bottom: PADDING,
-      itemRenderer: () => MiJingShopRender,
+      itemRenderer: () => OpenCard,
       layout: grid(4),
     }),
   ),
 );
-
-class MiJingShopRender extends GoodsCard {
-  protected override gateText(vip: number): string {
-    return getLanguage(1005312 /* 贵族{0}可购买 */, vip);
-  }
-}
 
 /** A shop in the realm. */
 export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
@@ -51,7 +44,7 @@ export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
     const shop = ShopData.instance;
     this.display(shop, ['update'], this.fill);
     this.watch(shop, ['changeUpdate'], () => {
-      for (const card of this.list.cellsOf(MiJingShopRender)) if (card.data.id === shop.shopId) card.updateCount();
+      for (const card of this.list.cellsOf(OpenCard)) if (card.data.id === shop.shopId) card.updateCount();
     });
     this.list.on(TAP, this.tapped, this);
   }
@@ -67,7 +60,7 @@ export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
 
   /** A tap on the picture shows what the goods are. A tap on the price buys them. */
   private tapped({ target }: Touch): void {
-    const card = closest(target, MiJingShopRender);
+    const card = closest(target, OpenCard);
     if (!card) return;
     if (target === card.cell) ShowRewardPanel.instance.show(card.item);
     else if (target === card.btn) ShopUsePanel.instance.show(card.data);

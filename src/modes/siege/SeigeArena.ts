@@ -78,8 +78,8 @@ const SeigeArenaSkin = skin(
   lacquer(
     { y: HEADER + 12, height: 86 },
     label('title', { look: 'heading', size: 30, x: 22, y: 10, width: 200 }),
-    label('bonus', { look: 'note', x: 22, y: 50, width: 210, fit: true }),
-    image('pic', { x: 236, y: 44, width: 36, height: 36 }),
+    label('bonus', { look: 'note', x: 22, y: 50, width: 200, fit: true }),
+    image('pic', { y: 44, width: 36, height: 36 }),
     image({ source: '215_json.lord', x: 290, y: 10 }),
     label('nameLb', { look: 'body', size: 24, x: 356, y: 14, width: 240, fit: true }),
     label('delLb', { look: 'warning', size: 20, x: 356, y: 50, width: 240, align: 'right', fit: true }),
@@ -123,8 +123,9 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
     const [, special] = getRewards(main?.reward ?? '');
     this.bg.source = `215bg${map}_jpg`;
     this.title.text = area_name;
-    this.bonus.text = special ? getLanguage(1002677 /* 占据主城可得{0… */, special.name) : '';
+    this.bonus.text = special ? getLanguage(1002673 /* 产{0} */, special.name) : '';
     this.pic.source = special && iconOf(special);
+    this.pic.x = this.bonus.x + this.bonus.textWidth + 8;
     this.nameLb.text = main && holderOf(main);
     this.delLb.text = `${getLanguage(1005028 /* 实力削弱 */)}：${siege.getCityEffect(RoleData.instance.pid)}%`;
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.siege);

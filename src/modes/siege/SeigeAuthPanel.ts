@@ -6,15 +6,16 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, column, image, label, list } from '../../engine/kit';
+import { button, column, image, label, list, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
-import { skin, skinned } from '../../engine/skin';
+import { each, skin, skinned } from '../../engine/skin';
 import { favours } from './SeigeAuthOpenPanel';
 import { SeigeData } from './SeigeData';
 import { SeigeAuthOpenEvent } from './SeigeEvents';
 import { SeigeAuthDefinition } from './tables';
 
 const RIGHTS = [1, 2, 3];
+const lit = (words: string): string => `<font color="#a8690a">${words}</font>`;
 
 const SeigeAuthRenderSkin = skin(
   'SeigeAuthRenderSkin',
@@ -22,11 +23,9 @@ const SeigeAuthRenderSkin = skin(
   card({}),
   image('pic', { x: 16, y: 22, width: 92, height: 92 }),
   label('nameLb', { look: 'onPaper', x: 124, y: 12, width: 250, fit: true }),
-  label('effect', { look: 'gainOnPaper', size: 20, x: 124, y: 46, width: 250, fit: true }),
-  label('duration', { look: 'noteOnPaper', x: 124, y: 76, width: 250, fit: true }),
-  label('condition', { look: 'noteOnPaper', x: 124, y: 106, width: 416, fit: true }),
+  each('lb', 3, (k) => richLabel({ look: 'noteOnPaper', x: 124, y: 46 + 30 * k, width: k < 2 ? 250 : 416, fit: true })),
   button('btn', { x: 392, y: 28, width: 148, height: 62, textId: 1002665 /* 颁布 */ }),
-  label('issued', {
+  label('openLb0', {
     look: 'warningOnPaper',
     size: 20,
     x: 384,
@@ -35,7 +34,7 @@ const SeigeAuthRenderSkin = skin(
     align: 'center',
     fit: true,
   }),
-  label('issuer', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
+  label('openLb1', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
 );
 
 /** A right, with its effect, the capital that it belongs to, and whether it is open. */
@@ -49,13 +48,14 @@ class SeigeAuthRender extends skinned(ListRenderer<number>, SeigeAuthRenderSkin)
     const { effect, allTime } = SeigeAuthDefinition.instance.getVo(right);
     this.pic.source = favours[right].pic;
     this.nameLb.text = getLanguage(favours[right].name);
-    this.effect.text = getLanguage(1002666 /* 护送商船的报酬提… */ + right, effect);
-    this.duration.text = getLanguage(1002645 /* 持续{0}分钟 */, allTime / 60);
-    this.condition.text = getLanguage(1002646 /* {0}或天下之王… */, getLanguage(1002639 /* 巡游令… */ + right));
+    this.lb0.markup = getLanguage(1002644 /* 相关收益：{0} */, lit(`+${effect}%`));
+    this.lb1.markup = getLanguage(1002645 /* 持续时间：{0} */, lit(allTime / 60 + getLanguage(1002647 /* 分钟 */)));
+    const issuers = `${getLanguage(1002639 /* 巡游令… */ + right)}、${getLanguage(1002643 /* 天下之王 */)}`;
+    this.lb2.markup = getLanguage(1002646 /* 每天可由{0}颁… */, lit(issuers));
     const { time, name = '' } = SeigeData.instance.authList[right] ?? {};
     this.btn.visible = time === 0;
-    this.issued.text = time ? getLanguage(time > 0 ? 1002659 /* 颁布中 */ : 1002660 /* 今日已颁布 */) : '';
-    this.issuer.text = time && time < 0 ? name : '';
+    this.openLb0.text = time ? getLanguage(time > 0 ? 1002659 /* 颁布中 */ : 1002660 /* 今日已颁布 */) : '';
+    this.openLb1.text = time && time < 0 ? getLanguage(1002636 /* 颁布者：{0} */, name) : '';
   }
 }
 

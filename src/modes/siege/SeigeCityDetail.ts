@@ -76,7 +76,12 @@ const SeigeCityDetailSkin = skin(
     paperInner({ y: 48, height: 176 }, image('city', { x: 30, y: 10, width: 200, height: 158 })),
     label('nameLb', { look: 'headingOnPaper', x: 250, y: 66, width: 206, fit: true }),
     label('owner', { look: 'onPaper', x: 250, y: 110, width: 206, fit: true }),
-    powerWell('zdl', { ground: 'zdlGround', x: 250, y: 150, width: 200 }),
+    group(
+      'defence',
+      { x: 250, y: 146, width: 206, height: 70 },
+      label({ look: 'noteOnPaper', width: 206, textId: 1002615 /* 守城战力： */ }),
+      powerWell('zdl', { x: 0, y: 30, width: 200 }),
+    ),
     roleHead('head', { x: 462, y: 84 }),
     heading({ y: 236, width: 320, textId: 1002611 /* 占领奖励 */ }),
     paperInner({ y: 274, height: 104 }),
@@ -154,7 +159,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     const guards = isGuarded && detail.cityId === town.cityId ? detail.heros : [];
     this.panel.height = isGuarded ? POPUP_HEIGHTS.guarded : POPUP_HEIGHTS.free;
     this.city.source = pictureOf(town);
-    this.nameLb.text = townPlace(town);
+    this.nameLb.text = townPlace(1002617 /* {0}·{1} */, town);
     tint(this.nameLb, townGrade(town));
     this.owner.text = getLanguage(1002614 /* 城主：{0} */, holderOf(town));
     this.reward.dataProvider = getRewards(town.reward);
@@ -163,7 +168,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.roles.dataProvider = guards;
     const added = guards.flatMap(wallOf).reduce<Attribute[]>(addAtt, []);
     this.addLb.text = added.map((one) => AttributeDefinition.instance.getNameAtt1(...one)).join('     ');
-    this.zdlGround.visible = !(isOwn && isOpen);
+    this.defence.visible = !(isOwn && isOpen);
     this.zdl.text = this.powerBehind((added[0]?.[1] ?? 0) / 100);
     // “实力削弱”
     this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)}：${siege.getCityEffect(RoleData.instance.pid)}%)`;

@@ -20,6 +20,7 @@ import {
 } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { checkBox, image, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -177,15 +178,18 @@ const SeigeShopRenderSkin = skin(
   SHOP_ROW,
   shopRow,
   label('note', { look: 'noteOnPaper', x: 118, y: 44, width: 296, fit: true }),
-  oldPrice('usualPrice', { look: 'noteOnPaper', x: 424, y: 6, width: 144, align: 'center' }),
+  oldPrice('usualPrice', { look: 'noteOnPaper', x: 350, y: 20, width: 82, align: 'right' }),
 );
 
 /** Goods for renown, with what they are for. If they are cheaper at the moment, their usual price is crossed out. */
 class SeigeShopRender extends skinned(ShopRow, SeigeShopRenderSkin) {
+  // “购买” “已售罄” “今日限购” “永久限购”
+  protected override words = { buy: 1002227, sold: 1002717, daily: 1002705, ever: 1002706 };
+
   protected override refresh(): void {
     super.refresh();
     const { reward, price, intro } = this.data;
-    this.nameLb.y = 12;
+    assign(this.nameLb, { y: 12, width: 226 });
     this.limitLb.y = 76;
     this.note.text = (getRewards(reward)[0] as { intro?: string }).intro;
     this.usualPrice.text = intro && getRewards(price)[0].num;

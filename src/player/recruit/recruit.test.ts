@@ -344,11 +344,10 @@ test('recruiting points buy goods up to their weekly limit', async () => {
   await game.tap(goods('点将令').btn);
   await game.hold('addBtn', 1500);
   await game.tap('购买');
-  const { btn, sold, limitLb } = goods('点将令');
+  const { btn, limitLb } = goods('点将令');
   expect(held(game, 107)).toBe(10);
   expect(limitLb.text).toBe('本周限兑 10/10');
-  expect(btn.visible).toBe(false);
-  expect(sold.visible).toBe(true);
+  expect([btn.visible, btn.enabled]).toEqual([true, false]);
   await game.tap('exchange');
   expect(game.findAll(RecruitShopRender)).toEqual([]);
 });

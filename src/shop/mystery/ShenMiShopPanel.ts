@@ -34,7 +34,7 @@ import { BaoWuVo } from '../../growth/treasures/tables';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { oldPrice } from '../../widgets/goods/OldPrice';
-import { priceOf } from '../../widgets/goods/price';
+import { limitAfter, priceOf } from '../../widgets/goods/price';
 import { stepStrip } from '../../widgets/heroes/heroStrip';
 import { ShopData, type ShopGoods } from '../ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../ShopEvents';
@@ -218,8 +218,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const { buy_type, buy_number, id } = goods;
     const bought = ShopData.instance.getBuyLimit(Halls.treasures, buy_type, id);
     const isGone = buy_type > 0 && bought >= buy_number;
-    const words = [0, 1002705 /* 今日限购 */, 1002706 /* 永久限购 */][buy_type];
-    this.limitLb.text = words ? `${getLanguage(words)}${Math.min(bought, buy_number)}/${buy_number}` : '';
+    this.limitLb.text = limitAfter(goods, Math.min(bought, buy_number), [1002705 /* 今日限… */, 1002706 /* 永久限… */]);
     this.btn.enabled = !isGone;
     this.btn.text = getLanguage(isGone ? 1005319 /* 已售罄 */ : 1005309 /* 购买 */);
   }

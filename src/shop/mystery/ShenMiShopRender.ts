@@ -42,14 +42,14 @@ const ShenMiShopRenderSkin = skin(
 );
 
 const gateText = (vip: number): string => getLanguage(1005312 /* 贵族{0}可购买 */, vip);
-const soldText = (): number => 1005319 /* 已售罄 */; /* 已售罄 */
+const words = { buy: 1005309 /* 购买 */, sold: 1005319 /* 已售罄 */ };
 
 /** Goods of the cabinet, two side by side. */
 export class ShenMiShopRender extends skinned(GoodsCard<ShopGoods>, ShenMiShopRenderSkin) {
   protected override nameRoom = 240;
 
   protected override gateText = gateText;
-  protected override soldText = soldText;
+  protected override words = words;
 }
 
 const ShenMiShopRender2Skin = skin(
@@ -86,5 +86,5 @@ export class ShenMiShopRender2 extends skinned(GoodsCard<ShopGoods>, ShenMiShopR
   }
 
   protected override gateText = gateText;
-  protected override soldText = soldText;
+  protected override words = words;
 }

@@ -52,8 +52,11 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
     else (refusal(card) ?? (() => ShopUsePanel.instance.show(card.data)))();
   }
 
-  protected override soldText(): number {
-    return this.data.shop_id === Halls.privilegeShop ? 1005319 /* 已售罄 */ : 1008205 /* 已售罄 */;
+  protected override refresh(): void {
+    const isPrivilege = this.data.shop_id === Halls.privilegeShop;
+    // “购买” “已售罄”
+    this.words = isPrivilege ? { buy: 1005309, sold: 1005319 } : { buy: 1008220, sold: 1008205 };
+    super.refresh();
   }
   protected override gateText(): string {
     return getLanguage(1008122 /* {0}级可买 */, this.data.group);

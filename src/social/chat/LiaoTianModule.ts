@@ -7,7 +7,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { HEADER, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { image, label } from '../../engine/kit';
+import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
@@ -24,7 +24,7 @@ const LiaoTianModuleSkin = skin(
   'LiaoTianModuleSkin',
   SCREEN,
   ...frame(),
-  image('title', { x: 78, y: 17 }),
+  label('title', { look: 'title', x: 86, y: 24, height: 44, verticalAlign: 'middle' }),
   tabStrip('tabList', { x: 236, y: 18, width: 396 }),
   label('hint', { look: 'note', left: 20, right: 20, bottom: 34, align: 'center' }),
   scrollList('bar', 'list', { ...linesPlace, bottom: STRIP_HEIGHT }),
@@ -93,7 +93,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     this.showDots();
     if (chat.singlexxBol) LiaoTianSinglePanel.instance.destory();
     const isWorld = chat.anNiu === WORLD;
-    this.title.source = `225_json.${chat.anNiu === PRIVATE ? 'private' : 'chat'}`;
+    this.title.textId = chat.anNiu === PRIVATE ? 1003620 /* 私聊 */ : 1003600 /* 聊天 */;
     this.hint.visible = !isWorld;
     this.input.visible = isWorld;
     this.bar.pin({ bottom: isWorld ? STRIP_HEIGHT : 76 });

@@ -1,6 +1,6 @@
 import { UI_ID_EMAIL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { downTo, HEADER, PADDING, paper, SCREEN, scrollList, vista } from '../../core/ui/style';
+import { downTo, HEADER, heading, PADDING, paper, SCREEN, scrollList, vista } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -21,10 +21,11 @@ const EmailModuleSkin = skin(
   vista(downTo(BELOW_COURIER, HEADER - 14), image({ source: '212_bg_jpg', width: 640, height: 220 })),
   paper(
     { top: BELOW_COURIER, bottom: 100 },
+    heading({ y: 14, width: 360, textId: 1006000 /* 系统邮件 */ }),
     scrollList('bar', 'list', {
       x: PADDING,
       width: 592,
-      top: 16,
+      top: 54,
       bottom: 48,
       itemRenderer: () => EmailRender,
       layout: column({ vgap: 8 }),

@@ -47,6 +47,8 @@ const GoodsCardSkin = skin('GoodsCardSkin', GOODS_CARD, goodsCard);
  */
 export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin)<G> {
   isSoldOut = false;
+  /** Ids of the texts on the button: beside the price, and on the pale one of sold out goods. Those can have a seal. */
+  protected words: { buy?: number; sold?: number } = {};
   protected nameRoom: number = line.width;
   /** Whether the player can pay the price. */
   isEnough = false;
@@ -66,9 +68,14 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
     this.flag.visible = !!data.intro;
     this.nameLb.width = this.nameRoom - (data.intro ? FLAG_WIDTH : 0);
     this.flagLb.text = data.intro;
-    this.isEnough = !!price && showPrice(this.btn, price);
+    this.isEnough = !!price && this.showCost(price);
     this.gate.text = this.isOpen ? '' : this.gateText(data.vip);
     this.updateCount();
+  }
+
+  /** Shows the price. Returns whether the player can pay it. */
+  protected showCost(price: ItemRecord): boolean {
+    return showPrice(this.btn, price, this.words.buy ? getLanguage(this.words.buy) : '');
   }
 
   /** Shows how many the player can still buy. */
@@ -79,7 +86,7 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
     // wherever a subclass has put the cell.
     this.cell.pivot.y = this.limitLb.text ? 0 : -PICTURE_SHIFT;
     this.ground.source = this.isSoldOut ? cards.done : cards.open;
-    const soldText = this.isSoldOut && this.soldText();
+    const soldText = this.isSoldOut && this.words.sold;
     this.sold.visible = this.isSoldOut && !soldText;
     this.gate.visible = !this.isSoldOut;
     this.btn.visible = this.isOpen && (!this.isSoldOut || !!soldText);
@@ -87,11 +94,6 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
     if (!soldText) return;
     dropPrice(this.btn);
     this.btn.text = getLanguage(soldText);
-  }
-
-  /** Id of the text on the pale button of sold out goods. Without it they have a seal. */
-  protected soldText(): number {
-    return 0;
   }
 
   private get bought(): number {

@@ -18,13 +18,13 @@ import { RecruitData } from '../../player/recruit/RecruitData';
 import { PREMIUM } from '../../player/recruit/rules';
 import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
-import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { ShopDefinition } from '../../shop/tables';
 import { ShopUsePanel } from '../dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
 import { ShownTab } from '../TabRender';
 import { visit } from '../visit';
-import { GOODS_CARD, GoodsCard, goodsCard } from './GoodsCard';
-import { BossRWRender, ownGlow, showGlow } from './itemCells';
+import { BUY_CARD, BuyCard } from './BuyCard';
+import { BossRWRender, type ItemRecord, ownGlow, showGlow } from './itemCells';
 
 type Points = 'hero_point' | 'star_point';
 interface ShopView {
@@ -48,18 +48,19 @@ const views: Record<number, ShopView> = {
   },
 };
 
-const RecruitShopRenderSkin = skin('RecruitShopRenderSkin', GOODS_CARD, goodsCard);
-
 /** Goods that cost points. Only weekly limits apply to them. */
-export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRenderSkin) {
+export class RecruitShopRender extends BuyCard {
+  protected override words = { buy: 1002924 /* 兑换 */, sold: 1002924 /* 兑换 */ };
+
   protected override refresh(): void {
     super.refresh();
     showGlow(this.cell, ownGlow, this.item.quality);
   }
 
-  override updateCount(): void {
-    super.updateCount();
-    this.btn.icon = views[RecruitShopPanel.instance.type].icon;
+  protected override showCost(price: ItemRecord): boolean {
+    const isEnough = super.showCost(price);
+    this.qian.source = views[RecruitShopPanel.instance.type].icon;
+    return isEnough;
   }
 
   protected override limitText(bought: number): string {
@@ -145,7 +146,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     this.list.dataProvider = goods;
     this.bar.scrollV = 0;
     // The list is only as high as its goods need.
-    this.bar.height = Math.min(MOST_HEIGHT, Math.ceil(goods.length / 4) * (GOODS_CARD.height + GAP) - GAP);
+    this.bar.height = Math.min(MOST_HEIGHT, Math.ceil(goods.length / 4) * (BUY_CARD.height + GAP) - GAP);
     this.panel.height = this.bar.y + this.bar.height + 24;
     this.showPoints();
   }

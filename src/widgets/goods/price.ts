@@ -32,6 +32,12 @@ export function limitText({ buy_type, buy_number }: ShopVo, bought: number, limi
   return id ? getLanguage(id, bought, buy_number) : '';
 }
 
+/** The same with texts that stand before the numbers. */
+export function limitAfter({ buy_type, buy_number }: ShopVo, bought: number, limits: Limits): string {
+  const id = limits[buy_type - 1];
+  return id ? `${getLanguage(id)}${bought}/${buy_number}` : '';
+}
+
 /** Everything that a single one of the goods costs, with its discount. */
 export function costsOf(goods: ShopVo): ItemRecord[] {
   const [, ...others] = getRewards(goods.price);

@@ -64,7 +64,7 @@ const RankRowSkin = skin(
   label('value', { look: 'onPaper', right: 16, width: 160, align: 'right', ...middle }),
 );
 /** The x of the texts, without and with a portrait. */
-const TEXT = [84, 150];
+export const TEXT = [84, 150];
 
 /**
  * Base of the rows of rankings. Subclasses only say what to show: `protected ranked = (info: RankInfo): Ranked => …`

@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, moreBelow, rowList, SCREEN, scrollList } from '../../core/ui/style';
+import { card, GAP, heading, moreBelow, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -59,6 +59,8 @@ export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
 
 /** The greatest height of the rows. If there are more, they scroll. */
 const MOST_ROWS_HEIGHT = 732;
+const LIST_TOP = 86;
+const HEAD_HEIGHT = 42;
 
 const RewardTiersSkin = skin(
   'RewardTiersSkin',
@@ -67,7 +69,8 @@ const RewardTiersSkin = skin(
     'panel',
     { height: 844, title: 'title', close: 'btn' },
     label('note', { look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true }),
-    rowList('bar', 'list', { y: 86, height: MOST_ROWS_HEIGHT, itemRenderer: () => TierRow }),
+    heading('title0', { ground: 'headGround', y: LIST_TOP, width: 340 }),
+    rowList('bar', 'list', { y: LIST_TOP, height: MOST_ROWS_HEIGHT, itemRenderer: () => TierRow }),
     moreBelow('more'),
   ),
 );
@@ -85,10 +88,16 @@ export class RewardTiers extends skinned(Dialog, RewardTiersSkin) {
     this.list.on(TAP, showTappedItem);
   }
 
-  override show(title: string, tiers: Tier[], note = ''): void {
+  /** `head` is a line above the rows. */
+  override show(title: string, tiers: Tier[], note = '', head = ''): void {
     super.show();
     this.title.text = title;
     this.note.text = note;
+    this.title0.text = head;
+    this.headGround.visible = !!head;
+    const top = LIST_TOP + (head ? HEAD_HEIGHT : 0);
+    this.panel.height += top - this.bar.y;
+    this.bar.y = top;
     this.list.dataProvider = tiers;
     this.more.visible = fitRows(this, tiers.length, ROW.height + GAP, MOST_ROWS_HEIGHT);
     this.bar.scrollV = 0;

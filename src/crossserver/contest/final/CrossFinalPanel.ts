@@ -70,12 +70,12 @@ const CrossFinalPanelSkin = skin(
       const { x, y } = jointOf(duels[k]);
       return duelSign({ x: x - 22, y: y - 22, visible: false });
     }),
-    label('hours', { look: 'note', x: 256, y: 608, width: 128, align: 'center', fit: true }),
-    label({ look: 'note', x: 256, y: 634, width: 128, align: 'center', textId: 1005210 /* 点亮的… */, lineSpacing: 4 }),
+    label({ look: 'note', x: 256, y: 620, width: 128, align: 'center', textId: 1005210 /* 点亮的… */, lineSpacing: 4 }),
   ),
   lacquer(
     { top: 106, height: 78 },
-    label('region', { look: 'note', x: 20, y: 14, width: 410, fit: true }),
+    label('region', { look: 'note', x: 20, y: 14, width: 200, fit: true }),
+    label('hours', { look: 'note', x: 228, y: 14, width: 208, fit: true }),
     label('stage', { look: 'gain', size: 20, x: 20, y: 42, width: 410, fit: true }),
   ),
 );
@@ -90,7 +90,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     this.display(contest, ['finalUpdate'], this.refresh);
     this.watch(contest, ['openState'], () => contest.openState && ask());
     this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
-    this.hours.text = getLanguage(1005227 /* 周六21:00开… */);
+    this.hours.text = getLanguage(1005206 /* 决赛 */) + getLanguage(1005227 /* 周六21:00开… */);
     this.on(TAP, ({ target }: Touch) => {
       const duel = closest(target, DuelSign);
       if (!duel) return;
