@@ -126,6 +126,8 @@ export interface Melt {
 export interface ShopRules {
   /** Whether the player may buy that many now. */
   sells?(player: Player, goods: ShopRow, count: number): boolean;
+  /** The error code if not, where players should know the reason. */
+  refusal?: number;
   sold?(player: Player, goods: ShopRow): void;
   /** Fields that the shop's list has besides the counts. */
   tells?(player: Player): object;

@@ -71,7 +71,12 @@ export const countryGiftsFeature = {
   },
   goods: commonGoods,
   reached: { [Conditions.countryLevel]: ({ zone }) => countryLevel(zone) },
-  shops: { [Shops.country]: { sells: ({ zone }, { group = 0 }) => group <= countryLevel(zone) } },
+  shops: {
+    [Shops.country]: {
+      sells: ({ zone }, { group = 0 }) => group <= countryLevel(zone),
+      refusal: 100500 /* 国家等级还不够 */,
+    },
+  },
   newDay(player) {
     saved(player).hasSigned = false;
   },

@@ -97,6 +97,10 @@ test('in the preliminary a player meets opponents of similar strength, scores, a
       .map(({ attach }: any) => attach)
       .join(),
   ).toContain('[ms_medal:-1:108]');
+
+  // The way to the shop leads players here who can't take part yet.
+  player.dungeonId = 100;
+  expect(() => client.request('CROSS_SELECT_BUY', { num: 1 })).toThrow(new Refusal(Codes.unknown));
 });
 
 test('the preliminary prefers real players of similar strength, from any game server', () => {

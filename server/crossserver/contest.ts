@@ -178,6 +178,7 @@ export const contestFeature = {
 
     /** Buys attempts. The answer is how many are left. */
     CROSS_SELECT_BUY: request({ num: count }, (player, { num }) => {
+      requireOn(player);
       buyAttempts(player, Attempts.contest, num);
       return attemptsLeft(player, Attempts.contest);
     }),

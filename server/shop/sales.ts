@@ -50,8 +50,8 @@ export const rulesOf = (player: Player, shop: number): ShopRules[] =>
 /** Why a player can't buy that many of some goods, as an error code. Undefined if they can. */
 export function refusalOf(player: Player, row: ShopRow, count = 1): number | undefined {
   if (player.vip < (row.vip ?? 0)) return Refusals.vip;
-  const isSold = rulesOf(player, row.shop_id).every(({ sells }) => sells?.(player, row, count) ?? true);
-  if (!isSold) return Refusals.notOnSale;
+  const closed = rulesOf(player, row.shop_id).find(({ sells }) => sells?.(player, row, count) === false);
+  if (closed) return closed.refusal ?? Refusals.notOnSale;
   const isGone = row.buy_type in counters && boughtOf(player, row) + count > row.buy_number;
   return isGone ? Refusals.soldOut : undefined;
 }

@@ -200,7 +200,7 @@ test('the country’s shop refuses goods above the country’s level, and marks 
   window.bar.scrollV = 9999;
   await game.tap(rows().at(-1)!.btn);
   await game.tap(game.find(ShopUsePanel).btn);
-  expect(game.toasts()).toEqual(['现在没有这件商品']);
+  expect(game.toasts()).toEqual(['国家等级还不够']);
   expect(held(game.player, 'devote')).toBe(devote);
   window.bar.scrollV = 0;
   const [first] = rows();

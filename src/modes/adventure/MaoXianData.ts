@@ -107,12 +107,12 @@ export class MaoXianData extends Data.with({
       this.nextAt = ServerClock.instance.mvcTime / SECOND + tuned(Tuning.adventureEnergyBack);
     this.numchangeupdate++;
   }
-  /** Adds the energy that has come back by itself. */
+  /** Adds the energy that has come back by itself. It stays if there is more than the limit. */
   regain(): void {
     const interval = tuned(Tuning.adventureEnergyBack);
     const points = Math.floor(-timeUntil(this.nextAt) / SECOND / interval) + 1;
     this.nextAt += points * interval;
-    this.setEnergy(Math.min(this.most, this.tilinum + points));
+    this.setEnergy(Math.max(this.tilinum, Math.min(this.most, this.tilinum + points)));
   }
   /** The most energy that the player can have. It is more during a bonus period. */
   get most(): number {

@@ -196,4 +196,8 @@ test('energy also comes back to a player who has not seen the board yet', async 
   expect(board().tilinum).toBe(3);
   await game.pass(12 * MINUTE + 2000);
   expect(board().tilinum).toBe(5);
+  // What is above the limit stays, such as after a bonus period.
+  board().tilinum = 200;
+  await game.pass(6 * MINUTE);
+  expect(board().tilinum).toBe(200);
 });
