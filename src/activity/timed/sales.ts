@@ -10,12 +10,12 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { type Captions, dayTab } from '../../widgets/events/EventPanel';
-import { exchange, isAffordable, isGone, limitOf, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
+import { exchange, isAffordable, isGone, SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { OpenCard } from '../../widgets/goods/BuyCard';
 import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
-import { priceOf } from '../../widgets/goods/price';
+import { limitText, priceOf } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
 import { ActivityData } from '../hub/ActivityData';
 
@@ -142,7 +142,13 @@ export class PointsRow extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);
     if (RoleData.instance.vip >= goods.vip) return usual;
-    return { ...usual, state: 'closed', price: undefined, limit: limitOf(goods), buttonPlace: usual.limit };
+    return {
+      ...usual,
+      state: 'closed',
+      price: undefined,
+      limit: limitText(goods, timesBought(goods)),
+      buttonPlace: usual.limit,
+    };
   }
 }
 

@@ -117,7 +117,7 @@ export class EventWindow extends TabWindow {
 
   private choose({ target }: Touch): void {
     const tab = closest(target, EventTab)?.data as Offered | undefined;
-    if (!tab || tab.idx === Module.curIdx) return;
+    if (!tab) return;
     this.showPanel(tab.idx);
     this.revealChosen();
   }

@@ -29,7 +29,6 @@ export const timesBought = ({ shop_id, buy_type, id }: ShopGoods): number =>
   buy_type > 0 ? ShopData.instance.getBuyLimit(shop_id, buy_type, id) : 0;
 export const isGone = (goods: ShopGoods, bought = timesBought(goods)): boolean =>
   goods.buy_type > 0 && bought >= goods.buy_number;
-export const limitOf = (goods: ShopGoods, bought = timesBought(goods)): string => limitText(goods, bought);
 
 /** Whether the player can buy the goods now. */
 export function isAffordable(goods: ShopGoods): boolean {

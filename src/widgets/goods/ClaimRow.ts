@@ -9,6 +9,7 @@ import { Image } from '../../engine/image';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
+import { setGrey } from '../../engine/tone';
 import { HeroVo } from '../../player/hero/HeroVo';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
@@ -203,6 +204,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.dot.visible = state === 'due';
     this.btn.visible = isClaimed ? !!buttonPlace : state !== 'closed';
     this.btn.enabled = !isClaimed;
+    if (this.ware) setGrey(this.ware, this.btn.visible && isClaimed);
     const isClosed = state === 'closed';
     this.lock.visible = isClosed && !buttonPlace;
     this.note.text = isClosed && buttonPlace ? this.deed : '';
