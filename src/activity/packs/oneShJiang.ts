@@ -126,12 +126,11 @@ class Deal extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const { shop_id, name, reward, rmb } = goods;
     const mark = markOf(goods);
-    const isOver = ActivityData.instance.getLastTime(shop_id) <= 0;
-    const isClosed = isOver || dayOf(goods) > daysOf(shop_id);
-    const state =
-      mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : isClosed ? 'closed' : 'open';
+    const isGone = mark === GoodsMarks.claimed || (!mark && ActivityData.instance.getLastTime(shop_id) <= 0);
+    const isEarly = dayOf(goods) > daysOf(shop_id);
+    const state = isGone ? 'claimed' : mark === GoodsMarks.due ? 'due' : isEarly ? 'closed' : 'open';
     // “领取” “购买 ￥”
-    const words = { claimed: CLAIMED, due: 1008115, closed: isOver ? ENDED : EARLY, open: getLanguage(1008138) + rmb };
+    const words = { claimed: mark ? CLAIMED : ENDED, due: 1008115, closed: EARLY, open: getLanguage(1008138) + rmb };
     return {
       text: name,
       rewards: reward,
