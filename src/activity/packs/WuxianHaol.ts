@@ -37,10 +37,11 @@ const claimForMoney = (num: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent1({ num }));
 
 /** Shows that there is no end. */
-function showForEver({ time, timeGround }: { time: Label; timeGround: Image }): void {
+function showForEver({ time0, time, timeGround }: Record<'time0' | 'time', Label> & { timeGround: Image }): void {
   stopCountdown(time);
   timeGround.visible = true;
-  time.text = getLanguage(1004650 /* 期限： */) + getLanguage(1004651 /* 不限 */);
+  time0.text = getLanguage(1004650 /* 期限： */);
+  time.text = getLanguage(1004651 /* 不限 */);
 }
 
 class MoneyGift extends ClaimRow<ShopVo> {

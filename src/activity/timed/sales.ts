@@ -18,6 +18,7 @@ import { ownedOf } from '../../widgets/goods/owned';
 import { limitText, priceOf } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
 import { ActivityData } from '../hub/ActivityData';
+import { captions } from '../hub/packs';
 
 // Sales for gold that last some days.
 
@@ -52,7 +53,7 @@ export class TimeHdAdd1 extends SalePanel {
 }
 /** Exchange stalls of the first week. The second one asks before it sells. */
 export class RBenHd1 extends SalePanel {
-  protected override captions: Captions = [1004808 /* 剩余 */, 1004807 /* 活动： */];
+  protected override captions = captions;
 }
 export class RBenHd3 extends RBenHd1 {
   protected override row = RBenHd3Render;
