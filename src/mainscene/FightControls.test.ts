@@ -3,11 +3,13 @@ import { heroes } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
 import { TargetData } from '../activity/targets/TargetData';
 import { WarData } from '../battle/WarData';
+import { Guides } from '../config/guides';
 import { SCENE_ID_MAIN, UI_ID_ROLE } from '../core/constants';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { UIManager } from '../core/ui/UIManager';
 import { RoleData } from '../player/RoleData';
+import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
 import { ShijieDTTip } from './campaign/ShijieDTTip';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
@@ -73,6 +75,18 @@ test('the way into the city ends automatic fights', async () => {
   await game.open(SCENE_ID_MAIN);
   await game.pass(5000);
   expect(sent.mock.calls.filter(([request]) => request === RmList.WAR_BOSS)).toEqual([]);
+});
+
+test('automatic fights wait for the news of a city, so that what its first stage opens is announced', async () => {
+  const game = await play({ account: 'veteran', prepare: (player) => Object.assign(player, { dungeonId: 40 }) });
+  GuideDefinition.instance.delGuide(Guides.tavernAgain);
+  await game.tap('autoBtn');
+  await passUntil(game, () => game.findAll(ShijieDTPanel1).length > 0);
+  await game.pass(5000);
+  expect(RoleData.instance.dungeonId).toBe(41);
+  await game.tap(game.find(ShijieDTPanel1).btn);
+  await passUntil(game, () => game.findAll(FunOpenPanel).length > 0);
+  expect(RoleData.instance.dungeonId).toBe(41);
 });
 
 test('the announcement of a new function ends automatic fights', async () => {

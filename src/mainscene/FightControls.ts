@@ -1,3 +1,4 @@
+import { TargetData } from '../activity/targets/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
@@ -165,8 +166,10 @@ export class FightControls {
   }
   private fightUnseen(): void {
     const role = RoleData.instance;
-    // The fight waits for another turn after an announcement, and during a lesson, which its result would cover.
-    if (role.guidePanelBol || GuideData.instance.isTrue || WarData.instance.isPast) {
+    // The fight waits for another turn after an announcement, and during a lesson, which its result would cover. News of
+    // a new city come before what the stage opens, so the next stage has to wait for both.
+    const isTelling = role.guidePanelBol || GuideData.instance.isTrue || TargetData.instance.areaChange;
+    if (isTelling || WarData.instance.isPast) {
       role.guidePanelBol = false;
       this.autoFight();
       return;

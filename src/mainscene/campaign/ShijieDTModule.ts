@@ -83,6 +83,8 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
   override title = 'wz_json.62' /* 征程 */;
   private markers: ShijieDTRender[] = [];
   private traveller = new MovieClip('qmkkx_a');
+  /** Ends the walk to a new city, and with it the news of the city. */
+  private finish?: () => void;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -109,6 +111,11 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
   override onResizePanel(): void {
     super.onResizePanel();
     this.map.y = (this.height - 1136) / 2;
+  }
+
+  override hide(): void {
+    super.hide();
+    this.finish?.();
   }
 
   override showPanel(): void {
@@ -165,14 +172,16 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     bar1.scrollH = from;
     traveller.gotoAndPlay('paobu', 0, 0);
     traveller.scaleX = from > to ? -TRAVELLER_SCALE : TRAVELLER_SCALE;
+    this.finish = () => {
+      this.finish = undefined;
+      traveller.scaleX = TRAVELLER_SCALE;
+      TargetData.instance.areaChange = false;
+      traveller.gotoAndPlay('daiji');
+    };
     tween<typeof bar1>(bar1).to({ scrollH: to }, WALK_TIME);
     tween(traveller)
       .to({ x: x + STAND, y: y + STAND }, WALK_TIME)
-      .call(() => {
-        traveller.scaleX = TRAVELLER_SCALE;
-        TargetData.instance.areaChange = false;
-        traveller.gotoAndPlay('daiji');
-      });
+      .call(() => this.finish?.());
   }
 
   private scrollOf(city: number): number {

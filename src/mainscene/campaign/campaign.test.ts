@@ -154,7 +154,11 @@ test('the news of a taken city come once, and the figure on the map of the world
   // Automatic fights have gone further meanwhile.
   await reach(43);
   RoleData.instance.nickName = '<b>阿笋</b>';
-  for (const isOnMap of [false, true]) {
+  for (const [isOnMap, closesMap] of [
+    [false, false],
+    [true, false],
+    [true, true],
+  ]) {
     await game.open(isOnMap ? UI_ID_COUNTRYALL : '2');
     targets.areaChange = true;
     if (isOnMap) await game.open(UI_ID_COUNTRYALL);
@@ -165,7 +169,8 @@ test('the news of a taken city come once, and the figure on the map of the world
     expect(game.texts()).toContain('竹溪村');
     await game.pass(2000);
     expect(targets.areaChange).toBe(isOnMap);
-    await game.pass(1000);
+    if (closesMap) UIManager.instance.hideUI(UI_ID_COUNTRYALL);
+    else await game.pass(1000);
     expect(targets.areaChange).toBe(false);
   }
 });

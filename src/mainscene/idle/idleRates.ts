@@ -41,7 +41,10 @@ export function quickPrice(): number {
 
 /** Percent by which idle time brings more. */
 export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idleGains) + withCard(Tuning.idleCardGain);
-/** How many steps an hour counts for, with all bonuses. A stage's row has the rewards of one step. */
+/**
+ * How many steps an hour counts for, with this bonus. A stage's row has the rewards of one step. What the cards of the
+ * month add comes on top.
+ */
 export const hourRate = (): number => (STEPS_PER_HOUR * (100 + idleBonus())) / 100;
 
 /** Number of steps in the present idle time. */
