@@ -77,16 +77,7 @@ const wares: Record<number, Ware[]> = {
     [gift(violet), gift(blue), knot(violet)],
     [gift(red), gift(violet), knot(red)],
   ],
-  13: [
-    [calendar('七'), ingot(), ingot()],
-    [tumbler, ingot()],
-    [crackers, tumbler, ingot()],
-    [umbrella(), crackers, ingot()],
-    [drum(), umbrella(), ingot()],
-    [mirror(), drum(), ingots],
-    [coronet(), mirror(), ingots],
-    [throne, coronet(), ingots],
-  ],
+  13: [[calendar('七'), ingot(), ingot()]],
   15: [
     [pouch(green), cash()],
     [ingot(), pouch(red), cash()],
