@@ -40,7 +40,7 @@ const claimForMoney = (num: number): void =>
 function showForEver({ time0, time, timeGround }: Record<'time0' | 'time', Label> & { timeGround: Image }): void {
   stopCountdown(time);
   timeGround.visible = true;
-  time0.text = getLanguage(1004650 /* 期限： */);
+  time0.text = getLanguage(1004650 /* 期限 */);
   time.text = getLanguage(1004651 /* 不限 */);
 }
 

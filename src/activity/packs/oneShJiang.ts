@@ -34,7 +34,7 @@ import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 // Goods that bring something every day after one payment, and small offers for each day.
 
 const COUNTDOWN_TIME = 3 * DAY;
-const CLOCK: TimeWords = { before: 1008132 /* 时限： */, days: 1008133 /* {0}天{1}小… */, over: 1008140 /* 已结束 */ };
+const CLOCK: TimeWords = { before: 1008132 /* 剩余 */, days: 1008133 /* {0}天{1}小… */, over: 1008140 /* 已结束 */ };
 const [EARLY, CLAIMED, ENDED] = [1008135 /* 未到日子 */, 1008116 /* 已领取 */, 1008136 /* 已结束 */];
 
 const dayOf = ({ id }: ShopVo): number => id % 100;
