@@ -15,17 +15,13 @@ import { claim, order } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
-import { dayOf } from './packs';
+import { dayOf, isClaimed, recordOf } from './packs';
 
 // Rows of rewards that open one after the other: by the days since a purchase, or by what the player has recharged.
 
-const recordOf = (hall: number) => ActivityData.instance.actList[hall];
-
 /** What a row shows once it is open. Its button stays after the claim. */
 function openRow(goods: ShopVo): Pick<Claim, 'state' | 'buttonPlace' | 'press'> {
-  if (ActivityData.instance.getState(goods.shop_id, goods.id)) {
-    return { state: 'claimed', buttonPlace: 1004709 /* 已领取 */ };
-  }
+  if (isClaimed(goods)) return { state: 'claimed', buttonPlace: 1004709 /* 已领取 */ };
   return { state: 'due', buttonPlace: 1006001 /* 领取 */, press: () => claim(goods) };
 }
 

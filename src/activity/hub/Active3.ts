@@ -10,7 +10,7 @@ import { skin, skinned } from '../../engine/skin';
 import type { ShopGoods } from '../../shop/ShopData';
 import { buy, isGone, SalePanel, timesBought } from '../../widgets/events/SaleRow';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
-import { priceOf } from '../../widgets/goods/price';
+import { limitText, priceOf } from '../../widgets/goods/price';
 
 const beside = { look: 'noteOnPaper', x: 410, width: 166, align: 'center', fit: true } as const;
 
@@ -41,7 +41,7 @@ export class Active3Render extends skinned(
   }
 
   protected refresh(): void {
-    const { intro, vip, reward, buy_type, buy_number } = this.data;
+    const { intro, vip, reward } = this.data;
     const price = priceOf(this.data);
     const isOut = isGone(this.data);
     this.lb.text = intro;
@@ -51,7 +51,7 @@ export class Active3Render extends skinned(
       this.xb.source = iconOf(price);
       this.price.text = AutoUtil.getNumberStr(price.num);
     }
-    this.num.text = buy_type ? getLanguage(1004638 /* 限购 {0}/{… */, timesBought(this.data), buy_number) : '';
+    this.num.text = limitText(this.data, timesBought(this.data), [1004638 /* 限购 {0}/… */, 1004638 /* 限购 {0}/… */]);
     this.ground.source = isOut ? cards.done : cards.open;
     this.btn.enabled = !isOut;
     this.btn.text = getLanguage(isOut ? 1002717 /* 已售罄 */ : 1002227 /* 购买 */);

@@ -1,14 +1,12 @@
 import { Halls } from '../../config/halls';
-import { Limits } from '../../config/shops';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { dayTab, EventPanel } from '../../widgets/events/EventPanel';
 import { order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { moneyText } from '../../widgets/goods/price';
+import { limitText, moneyText } from '../../widgets/goods/price';
 import { ActivityData } from './ActivityData';
 import { ActivityDrawEvent2 } from './ActivityEvents';
 
@@ -20,8 +18,8 @@ class Gift extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const { id: goodsId, shop_id: shopId, name, reward, rmb, buy_type, buy_number } = pack;
     const bought = offer()?.limitNum?.[goodsId] ?? 0;
-    const limit = buy_type === Limits.daily ? 1004649 /* 今日限购 {0}… */ : 1004648 /* 限购 {0}/{… */;
-    const usual = { text: name, rewards: reward, limit: buy_type ? getLanguage(limit, bought, buy_number) : '' };
+    // “今日限购 {0}/{1}” “限购 {0}/{1}”
+    const usual = { text: name, rewards: reward, limit: limitText(pack, bought, [1004649, 1004648]) };
     if (isWaiting(pack)) {
       const press = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent2({ shopId, goodsId }));
       return { ...usual, state: 'due', buttonPlace: 1006001 /* 领取 */, press };

@@ -12,7 +12,7 @@ import { ActivityData } from './ActivityData';
 
 // Packs for money, and rewards for recharging. Each event is a list of rows below its banner.
 
-const recordOf = (hall: number) => ActivityData.instance.actList[hall];
+export const recordOf = (hall: number) => ActivityData.instance.actList[hall];
 export const isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
 /** Steps that were claimed stand at the end. */
 export const doneLast = (goods: ShopVo[]): ShopVo[] => [...goods].sort((a, b) => +isClaimed(a) - +isClaimed(b));

@@ -1,5 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import { Limits } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -26,7 +25,7 @@ import { boughtOf, claim, order, packState } from '../../widgets/events/PackRow'
 import { isGone, timesBought } from '../../widgets/events/SaleRow';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
-import { dropPrice, moneyPrice, priceOf, showPrice } from '../../widgets/goods/price';
+import { dropPrice, limitText, moneyPrice, priceOf, showPrice } from '../../widgets/goods/price';
 import { ShownTab, tabStrip } from '../../widgets/TabRender';
 import { ActivityData } from '../hub/ActivityData';
 import { isPackDue } from '../hub/packs';
@@ -97,18 +96,13 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
 
   protected refresh(): void {
     const { data } = this;
-    const { name, reward, price, rmb, buy_type, buy_number } = data;
+    const { name, reward, price, rmb } = data;
     const isDue = !price && packState(data) === 'due';
     const isOver = price ? isGone(data) : packState(data) === 'claimed';
     this.packName.text = name;
     [this.largeCell.data, this.leftCell.data, this.rightCell.data] = getRewards(reward);
-    this.limit.text = buy_type
-      ? getLanguage(
-          buy_type === Limits.daily ? 1007812 /* 今日限购 {0}… */ : 1007813 /* 活动限购 {0}… */,
-          price ? timesBought(data) : boughtOf(data),
-          buy_number,
-        )
-      : '';
+    // “今日限购 {0}/{1}” “活动限购 {0}/{1}”
+    this.limit.text = limitText(data, price ? timesBought(data) : boughtOf(data), [1007812, 1007813]);
     setGrey(this.ground, isOver && !price);
     this.btn.enabled = !isOver;
     this.btn.kind = isOver ? 'second' : price ? 'price' : isDue ? 'claim' : 'pay';

@@ -13,6 +13,7 @@ import { claim, packIndex } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 import { rewardCell } from '../../widgets/goods/itemCells';
+import { limitText } from '../../widgets/goods/price';
 import { ActivityData, groupOf } from '../hub/ActivityData';
 import { doneLast } from '../hub/packs';
 import { RBchongzhData } from './RBchongzhData';
@@ -47,10 +48,8 @@ class CountedStep extends Step {
   protected override early = 1006348 /* 尚未充到 */;
 
   protected override claimOf(step: ShopVo): Claim {
-    const { shop_id, id, buy_type, buy_number } = step;
-    const had = RBchongzhData.instance.of(shop_id).taken[id] ?? 0;
-    const limit = [undefined, 1005310 /* 今日限购 {0}… */, 1005311 /* 永久限购 {0}… */][buy_type];
-    return { ...super.claimOf(step), limit: limit ? getLanguage(limit, had, buy_number) : undefined };
+    const had = RBchongzhData.instance.of(step.shop_id).taken[step.id] ?? 0;
+    return { ...super.claimOf(step), limit: limitText(step, had) };
   }
 }
 
