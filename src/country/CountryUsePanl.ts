@@ -12,7 +12,7 @@ import { button, label } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
-import { paces, stepWhileHeld } from '../widgets/blocks';
+import { stepWhileHeld } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
 import { rewardCell, tint } from '../widgets/goods/itemCells';
 import { CountryData, LAST_TRADE_LEVEL, type Trade, tradeOf } from './CountryData';
@@ -68,8 +68,8 @@ export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    stepWhileHeld(this.lessBtn, () => this.step(-1), paces.usual);
-    stepWhileHeld(this.moreBtn, () => this.step(1), paces.usual);
+    stepWhileHeld(this.lessBtn, () => this.step(-1));
+    stepWhileHeld(this.moreBtn, () => this.step(1));
     this.useBtn.on(TAP, () => this.give());
   }
 

@@ -1,7 +1,7 @@
 import { filling, minusButton, plusButton, well } from '../core/ui/style';
 import type { Button } from '../engine/button';
 import { clock } from '../engine/clock';
-import { type Component, closest, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../engine/component';
+import { type Component, closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../engine/component';
 import { label, scroller } from '../engine/kit';
 import { type Layout, row } from '../engine/layouts';
 import { type ItemRenderer, List } from '../engine/list';
@@ -25,59 +25,51 @@ const StepperSkin = skin(
   plusButton('addBtn', { x: 190, y: 10 }),
 );
 
-/** How steps follow each other while a button is held. */
-interface Pace {
-  /** Milliseconds between the first steps, and their number. */
-  slow: number;
-  slowSteps: number;
-  /** Whether letting go is one more step, even after others. */
-  endsWithStep: boolean;
-}
-export const paces = {
-  usual: { slow: 150, slowSteps: 3, endsWithStep: true },
-  rewards: { slow: 200, slowSteps: 2, endsWithStep: true },
-  shop: { slow: 60, slowSteps: 3, endsWithStep: false },
-} satisfies Record<string, Pace>;
-/** Milliseconds between two steps after the first ones. */
+/**
+ * Milliseconds after which a touch counts as holding the button. Taps of slow fingers or on slow phones can take nearly
+ * as long.
+ */
+const HELD_AFTER = 400;
+/** Milliseconds between two steps while the button is held. The first steps are slower. */
+const SLOW_INTERVAL = 150;
+const SLOW_STEPS = 3;
 const FAST = 10;
 
 /**
- * Takes a step for each tap on the button. With a pace, steps also follow each other while the button is held, until
- * `step` returns false.
+ * Takes a step for each tap on the button. While the button is held, steps follow each other until `step` returns
+ * false.
  */
-export function stepWhileHeld(button: Button, step: () => boolean, pace?: Pace): void {
+export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW_INTERVAL, slowSteps = SLOW_STEPS): void {
   let timer = 0;
-  let steps = 0;
   const stop = () => clock.cancel(timer);
+  // The window may have closed under the finger.
   const go = () => {
-    steps++;
-    // The window may have closed under the finger.
     if (!closest(button, Stage) || !step()) stop();
   };
-  button.on(TAP, () => {
-    if (!steps || pace?.endsWithStep) step();
-  });
-  if (!pace) return;
   button.on(TOUCH_BEGIN, () => {
-    steps = 0;
-    stop();
-    timer = clock.every(pace.slow, () => {
-      if (steps + 1 === pace.slowSteps) {
+    let left = slowSteps;
+    const repeat = () => {
+      if (--left === 0) {
         stop();
         timer = clock.every(FAST, go, true);
       }
       go();
+    };
+    stop();
+    timer = clock.after(HELD_AFTER, () => {
+      timer = clock.every(slow, repeat);
+      repeat();
     });
+    go();
   });
   for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, stop);
 }
 
 /**
- * A number between two buttons that change it. With a pace, the number goes on changing while a button is held. Emits
- * 'change' at each step, and 'full' once for each touch that asks for more than `maximum`.
+ * A number between two buttons that change it. While a button is held, the number goes on changing. Emits 'change' at
+ * each step, and 'full' once for each touch that asks for more than `maximum`.
  */
 export class Stepper extends skinned(View, StepperSkin) {
-  pace?: Pace;
   private count = 1;
   private most = 1;
 
@@ -97,16 +89,12 @@ export class Stepper extends skinned(View, StepperSkin) {
   }
 
   protected override childrenCreated(): void {
-    stepWhileHeld(this.delBtn, () => this.step(-1), this.pace);
-    stepWhileHeld(
-      this.addBtn,
-      () => {
-        const isMore = this.step(1);
-        if (!isMore) this.emit('full');
-        return isMore;
-      },
-      this.pace,
-    );
+    stepWhileHeld(this.delBtn, () => this.step(-1));
+    stepWhileHeld(this.addBtn, () => {
+      const isMore = this.step(1);
+      if (!isMore) this.emit('full');
+      return isMore;
+    });
   }
 
   /** Returns whether the number has changed. */
@@ -118,7 +106,7 @@ export class Stepper extends skinned(View, StepperSkin) {
     return isOther;
   }
 }
-export const stepper = part<Stepper, { pace?: Pace }>(Stepper);
+export const stepper = part(Stepper);
 
 /** A row of cells. If all fit into its scroller, the row stands in the middle. */
 class Strip extends List {

@@ -18,7 +18,7 @@ import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { BaoWuVo } from '../../growth/treasures/tables';
 import { MiJingData } from '../../modes/realm/MiJingData';
-import { paces, stepWhileHeld } from '../../widgets/blocks';
+import { stepWhileHeld } from '../../widgets/blocks';
 import { CHOICE_BOX } from '../../widgets/goods/boxes';
 import { PromptRender } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
@@ -52,8 +52,8 @@ const BagRwRenderSkin = skin(
 /** A reward to choose, with buttons for more and fewer of it. */
 export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) {
   protected override childrenCreated(): void {
-    stepWhileHeld(this.delBtn, () => this.choose(-1), paces.rewards);
-    stepWhileHeld(this.addBtn, () => this.choose(1), paces.rewards);
+    stepWhileHeld(this.delBtn, () => this.choose(-1), 200, 2);
+    stepWhileHeld(this.addBtn, () => this.choose(1), 200, 2);
   }
 
   protected refresh(): void {

@@ -12,7 +12,7 @@ import { skin, skinned } from '../../engine/skin';
 import { BagUseData, type HeldDebris, isComplete } from '../../player/bag/BagData';
 import { BagUseInfoEvent } from '../../player/bag/BagEvents';
 import { usedAsItIs } from '../../player/bag/rules';
-import { paces, stepper } from '../blocks';
+import { stepper } from '../blocks';
 import { GetFromPanel } from '../dialogs/GetFromPanel';
 import { ItemSheet, itemSheet } from '../dialogs/ItemSheet';
 import { CHANCE_BOX, CHOICE_BOX, contentsOf } from '../goods/boxes';
@@ -53,7 +53,7 @@ const PromptPanelSkin = skin(
   'PromptPanelSkin',
   SCREEN,
   itemSheet(
-    stepper('stepper', { centerX: 0, bottom: 108, pace: paces.usual }),
+    stepper('stepper', { centerX: 0, bottom: 108 }),
     button('getBtn', { bottom: 32, width: BUTTON_WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
     button('useBtn', { bottom: 32, width: BUTTON_WIDTH, textId: 1001508 /* 使用 */ }),
   ),

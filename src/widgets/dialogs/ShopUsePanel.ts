@@ -18,7 +18,7 @@ import { HeroVo } from '../../player/hero/HeroVo';
 import { ShopData } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import type { ShopVo } from '../../shop/tables';
-import { paces, stepper } from '../blocks';
+import { stepper } from '../blocks';
 import { type ItemRecord, iconOf } from '../goods/itemCells';
 import { ownedOf, shortageOf } from '../goods/owned';
 import { priceOf } from '../goods/price';
@@ -38,7 +38,7 @@ const ShopUsePanelSkin = skin(
       fit: true,
       textId: 1002711 /* 数量 */,
     }),
-    stepper('stepper', { centerX: 0, bottom: 146, pace: paces.shop }),
+    stepper('stepper', { centerX: 0, bottom: 146 }),
     image('costPic', { bottom: 106, width: 40, height: 40 }),
     label('cost', { look: 'onPaper', bottom: 112, width: 200, fit: true }),
     button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1002712 /* 购买 */ }),

@@ -99,7 +99,7 @@ test('each further attempt costs more, and no more are sold than the player may 
   BuyTimesPanel.instance.show(vo);
   await game.tap('delBtn');
   expect(BuyTimesPanel.instance.countLb1.count.text).toBe('20');
-  // Each touch counts once, however long it is.
+  // A slow tap still counts as one tap.
   await game.hold('addBtn', 350);
   expect(BuyTimesPanel.instance.stepper.value).toBe(2);
   await game.hold('addBtn', 1000);
