@@ -12,7 +12,6 @@ import { RoleData } from '../player/RoleData';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
 import { ShijieDTTip } from './campaign/ShijieDTTip';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
-import { GuideData } from './tutorial/GuideData';
 import { GuideDefinition } from './tutorial/tables';
 
 /** Lets time pass until something has happened, but not for ever. */
@@ -23,7 +22,7 @@ async function passUntil(game: Game, isSo: () => boolean): Promise<void> {
   }
 }
 
-test('automatic fights follow each other until one is lost, also behind a window, but wait during a lesson', async () => {
+test('automatic fights follow each other until one is lost, and wait while a window is open', async () => {
   const game = await play({
     prepare(player) {
       Object.assign(player, { dungeonId: 71, level: 60 });
@@ -35,14 +34,11 @@ test('automatic fights follow each other until one is lost, also behind a window
   role.guidePanelBol = true;
   await game.tap('autoBtn');
   expect(game.findAll(ShijieDTTip)).toHaveLength(1);
-  GuideData.instance.isTrue = true;
+  await game.open(UI_ID_ROLE);
   await game.pass(5000);
   expect(role.dungeonId).toEqual(71);
-  GuideData.instance.isTrue = false;
-  await game.open(UI_ID_ROLE);
-  await passUntil(game, () => role.dungeonId > 72);
-  expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
   UIManager.instance.hideUI(UI_ID_ROLE);
+  await passUntil(game, () => role.dungeonId > 72);
   // The next idle fight isn't held back, as the present one came before the victory.
   expect(WarData.instance.notUpdataHangUp).toBe(false);
   for (const hero of heroes(game.player).values()) hero.level = 1;

@@ -1,4 +1,3 @@
-import { TargetData } from '../activity/targets/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
@@ -12,6 +11,7 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
+import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIUtil } from '../core/util/UIUtil';
 import { type Component, TAP } from '../engine/component';
@@ -166,10 +166,8 @@ export class FightControls {
   }
   private fightUnseen(): void {
     const role = RoleData.instance;
-    // The fight waits for another turn after an announcement, and during a lesson, which its result would cover. News of
-    // a new city come before what the stage opens, so the next stage has to wait for both.
-    const isTelling = role.guidePanelBol || GuideData.instance.isTrue || TargetData.instance.areaChange;
-    if (isTelling || WarData.instance.isPast) {
+    // The fight waits for another turn while something covers the screen, and after an announcement.
+    if (PopUpManager.instance.isBusy || role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
       return;
