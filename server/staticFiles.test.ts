@@ -36,6 +36,11 @@ test.runIf(process.platform !== 'win32')('a file that can’t be read ends only 
   expect(await (await fetch(host.url)).text()).toBe('<!doctype html>');
 });
 
+test('files are only read', async () => {
+  expect((await fetch(host.url, { method: 'POST', body: 'x' })).status).toBe(405);
+  expect((await fetch(host.url, { method: 'HEAD' })).status).toBe(200);
+});
+
 test('a client that requests files and never reads them costs little memory, and may disconnect at any time', async () => {
   log.mockClear();
   const before = process.memoryUsage().arrayBuffers;

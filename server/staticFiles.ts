@@ -22,6 +22,10 @@ export function staticFiles(root: string): (request: IncomingMessage, response: 
     }),
   );
   return (request, response) => {
+    if (request.method !== 'GET' && request.method !== 'HEAD') {
+      response.writeHead(405, { allow: 'GET, HEAD' }).end();
+      return;
+    }
     // Closes the file when the browser leaves early, and the connection when the file can't be read.
     response.on('pipe', (file) => {
       file.on('error', () => response.destroy());
