@@ -45,7 +45,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
   private readonly heroes = new ShenMiRolePanel();
   override PanelList = [this.goods, this.treasures, this.heroes];
   /** The tabs on show. Those of finished sales stay until the window is opened again. */
-  private tabs: number[] = [];
+  private shownTabs: number[] = [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -54,7 +54,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
       const tab = closest(target, ShenMiShopBtnRender);
       if (tab) this.showPanel(tab.data);
     });
-    const step = (by: 1 | -1) => () => stepStrip(this.bar, by, this.tabs.length - TABS_SHOWN, TAB_STEP);
+    const step = (by: 1 | -1) => () => stepStrip(this.bar, by, this.shownTabs.length - TABS_SHOWN, TAB_STEP);
     this.leftBtn.on(TAP, step(-1));
     this.rightBtn.on(TAP, step(1));
     // The server may only now have sent the curiosities.
@@ -66,7 +66,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
 
   override create(): void {
     ZhkChzhData.instance.jiemBol = true;
-    this.tabs = ShenMiShopData.instance.tabs;
+    this.shownTabs = ShenMiShopData.instance.tabs;
     super.create();
     VipData.instance.reqNum([Attempts.mysteryShop]);
   }
@@ -77,7 +77,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
   }
 
   override showPanel(wanted = Module.curIdx): void {
-    const { tabs } = this;
+    const { shownTabs: tabs } = this;
     const tab = tabs.includes(wanted) ? wanted : (tabs[0] ?? TABS.curiosities);
     Module.curIdx = tab;
     if (tab === TABS.treasures) RoleData.instance[MarksOfDay.treasureSale] = false;
@@ -91,8 +91,8 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
 
   private showTabs(): void {
     const now = ShenMiShopData.instance.tabs;
-    if (now.length > this.tabs.length) this.tabs = now;
-    const { tabs } = this;
+    if (now.length > this.shownTabs.length) this.shownTabs = now;
+    const { shownTabs: tabs } = this;
     const shown = this.btnList.cellsOf(ShenMiShopBtnRender);
     if (String(shown.map(({ data }) => data)) !== String(tabs)) this.btnList.dataProvider = tabs;
     else for (const cell of shown) cell.refresh();
