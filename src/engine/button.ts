@@ -2,8 +2,8 @@ import type { PointData, Texture } from 'pixi.js';
 import { assign } from './assign';
 import { Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
 import { Image } from './image';
-import { Label } from './label';
 import { resources } from './resources';
+import { RichLabel } from './richLabel';
 import { holder } from './skin';
 import { renew } from './taps';
 import { type ButtonKind, type ButtonLook, type TextLook, theme } from './theme';
@@ -26,7 +26,7 @@ const LOCK = { width: 22, height: 26, touchEnabled: false };
  * the tap.
  */
 export class Button extends Component {
-  readonly caption = new Label();
+  readonly caption = new RichLabel();
   /** All parts that sink when the button is pressed. */
   protected readonly face = new Component();
   protected readonly picture = new Image();

@@ -35,11 +35,15 @@ class HuoDong3Render extends SaleRow {
     };
   }
 
-  /** The button shows the player's points beside the price. */
+  /** The button shows the player's points beside the price, in red if they are too few. */
   protected override refresh(): void {
     super.refresh();
     const price = priceOf(this.data);
-    if (price && !isGone(this.data)) this.btn.text = `${AutoUtil.getNumberStr(ownedOf(price))}/${price.num}`;
+    if (!price || isGone(this.data)) return;
+    const points = AutoUtil.getCountStr(ownedOf(price), price.num, true, '#ff3939');
+    // Setting the text also moves the icon.
+    this.btn.text = points.map(({ text }) => text).join('');
+    this.btn.caption.runs = points;
   }
 }
 
