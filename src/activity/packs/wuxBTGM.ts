@@ -45,7 +45,7 @@ class Minutes extends ClaimRow<ShopVo> {
     const mark = markOf(goods);
     const state = mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due || left <= 0 ? 'due' : 'closed';
     return {
-      text: `<font color="#28721a">GM：</font>${goods.intro}`,
+      text: `<font color=#52ff6e stroke=4 strokecolor=#041e07>GM：</font><font color=#ffda34 stroke=4 strokecolor=#300500>${goods.intro}</font>`,
       rewards: goods.reward,
       state,
       buttonPlace: { claimed: 1008129 /* 已领取 */, due: 1008128 /* 领取 */, closed: TimeUtil.format(left) }[state],
