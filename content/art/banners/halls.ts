@@ -241,6 +241,8 @@ const scenes: Record<number, Scene> = {
     things: [ingots, cash(gold)],
   },
   1022: { hue: hues.leaf, ground: () => burst(hues.leaf), who: 'hero1046', thing: ingots, things: [ticket()] },
+  1027: { hue: hues.coral, ground: () => street(dusk), who: 'hero1058', thing: gift(red), things: [gift(teal)] },
+  1031: { hue: hues.vermilion, ground: () => court(morning), who: 'hero1028', thing: cash(gold), things: [purse(red)] },
   1052: {
     hue: hues.coral,
     ground: () => burst(hues.coral),
@@ -299,7 +301,7 @@ const beasts: Record<number, ReturnType<typeof beast>> = {
 };
 
 /** Halls that take over the banner of another event; only name and line are their own. */
-const alike: Record<number, GameEvent> = { 16: daily.sevenDays, 1020: daily.fund };
+const alike: Record<number, GameEvent> = { 16: daily.sevenDays, 1020: daily.fund, 1026: daily.online };
 
 /** Shops for privileged players, each in the colour of its grade. */
 const tiers: Record<number, Partial<GameEvent>> = {

@@ -83,7 +83,7 @@ const dealButton = { centerX: 0, y: 480, width: 260, height: 72 } as const;
 const wuxBTGMPanel2Skin = skin(
   'wuxBTGMPanel2Skin',
   { ...SCREEN, touchThrough: true },
-  bannerAbove(BELOW_BANNER, 'banner_dailyPacks_png'),
+  bannerAbove(BELOW_BANNER, `banner_hall${Halls.packsWithGift}_png`),
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     group(
