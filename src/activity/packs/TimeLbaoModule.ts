@@ -63,6 +63,8 @@ const weaponIn = (goods: readonly ShopGoods[]): string | undefined =>
     .find(Boolean);
 
 const line = { x: 8, width: 180, align: 'center', fit: true } as const;
+/** Places of the second reward: beside a third one, and alone. */
+const [LEFT, MIDDLE] = [28, 66];
 
 const TimeLbaoRenderSkin = skin(
   'TimeLbaoRenderSkin',
@@ -70,7 +72,7 @@ const TimeLbaoRenderSkin = skin(
   card('ground'),
   label('packName', { look: 'headingOnPaper', ...line, y: 14 }),
   rewardCell('largeCell', { x: 53, y: 60 }),
-  rewardCell('leftCell', { x: 28, y: 158, scaleX: 0.72, scaleY: 0.72 }),
+  rewardCell('leftCell', { x: LEFT, y: 158, scaleX: 0.72, scaleY: 0.72 }),
   rewardCell('rightCell', { x: 104, y: 158, scaleX: 0.72, scaleY: 0.72 }),
   label('limit', { look: 'noteOnPaper', ...line, y: 236 }),
   button('btn', { x: 18, y: 272, width: 160, height: 64 }),
@@ -100,7 +102,9 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
     const isDue = !price && packState(data) === 'due';
     const isOver = price ? isGone(data) : packState(data) === 'claimed';
     this.packName.text = name;
-    [this.largeCell.data, this.leftCell.data, this.rightCell.data] = getRewards(reward);
+    const rewards = getRewards(reward);
+    [this.largeCell.data, this.leftCell.data, this.rightCell.data] = rewards;
+    this.leftCell.x = rewards.length > 2 ? LEFT : MIDDLE;
     // “今日限购 {0}/{1}” “活动限购 {0}/{1}”
     this.limit.text = limitText(data, price ? timesBought(data) : boughtOf(data), [1007812, 1007813]);
     setGrey(this.ground, isOver && !price);
