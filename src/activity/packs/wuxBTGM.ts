@@ -39,13 +39,19 @@ class Played {
 }
 const played = (): number => single(Played).time;
 
+/** A text in a colour, with an outline in the second one. */
+function colored(colors: string, text: string): string {
+  const [color, edge] = colors.split(' ');
+  return `<font color=${color} stroke=4 strokecolor=${edge}>${text}</font>`;
+}
+
 class Minutes extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const left = goods.condition * MINUTE - played();
     const mark = markOf(goods);
     const state = mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due || left <= 0 ? 'due' : 'closed';
     return {
-      text: `<font color=#52ff6e stroke=4 strokecolor=#041e07>GM：</font><font color=#ffda34 stroke=4 strokecolor=#300500>${goods.intro}</font>`,
+      text: colored('#52ff6e #041e07', 'GM：') + colored('#ffda34 #300500', goods.intro),
       rewards: goods.reward,
       state,
       buttonPlace: { claimed: 1008129 /* 已领取 */, due: 1008128 /* 领取 */, closed: TimeUtil.format(left) }[state],
