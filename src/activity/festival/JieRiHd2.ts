@@ -26,8 +26,9 @@ class JieRiHd2Render extends ClaimRow<JieRitaskVo> {
     const done = isOnline(task) ? minutesOf(task) : (sc[id] ?? 0);
     const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : 'open';
     const claim = () => MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num: id }));
+    const progress = `(${state === 'claimed' ? value : Math.min(done, value)}/${value})`;
     return {
-      text: `${name}(${state === 'claimed' ? value : Math.min(done, value)}/${value})`,
+      text: `${name}<font color="#28721a">${progress}</font>`,
       rewards: reward,
       state,
       buttonPlace: deeds[state],
