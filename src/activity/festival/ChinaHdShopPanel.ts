@@ -25,7 +25,7 @@ export class ChinaHdShopPanel extends PointsSale {
   protected override row = ChinaHdShopRender;
   protected override captions: Captions = [1005803 /* 剩余 */];
   protected override timeWords = { over: 1005829 /* 已结束 */ };
-  protected override heldText = 1005822 /* 有{0} */;
+  protected override heldText = 1005822 /* 拥有{0} */;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
