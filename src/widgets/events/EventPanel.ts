@@ -28,6 +28,7 @@ import { type ItemRenderer, idOf } from '../../engine/list';
 import { resources } from '../../engine/resources';
 import { bundle, type PartProps, skin, skinned } from '../../engine/skin';
 import { DAY } from '../../engine/units';
+import { ALWAYS } from '../../shop/rules';
 import { ShopHallDefinition } from '../../shop/tables';
 import type { ClaimRow } from '../goods/ClaimRow';
 import { type TabRecord, tabStrip } from '../TabRender';
@@ -94,7 +95,8 @@ export function showHead(
   timeGround.x = x;
   const { endTime = 0 } = ActivityData.instance.actList[hall] ?? {};
   const lasts = ActivityData.instance.getLastTime(hall);
-  timeGround.visible = (lasts > 0 || !!words) && lasts < FOR_EVER;
+  const hasEnd = !!words || ShopHallDefinition.instance.getVo(hall).type !== ALWAYS;
+  timeGround.visible = (lasts > 0 || hasEnd) && lasts < FOR_EVER;
   if (timeGround.visible) countDays(time, endTime, words);
   else stopCountdown(time);
 }
