@@ -30,7 +30,7 @@ import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
-import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets/goods/itemCells';
+import { BossRWRender, type ItemRecord, iconOf, rewardCell, tint } from '../../widgets/goods/itemCells';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
@@ -52,14 +52,24 @@ export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 /** A golden egg, whole or with its prize. */
 export class EggCell extends skinned(
   ListRenderer<Egg>,
-  skin('EggCellSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: -4 })),
+  skin(
+    'EggCellSkin',
+    { ...EGG, touchChildren: false },
+    image('bg', EGG),
+    rewardCell('cell', { x: 16, y: 14, scaleX: 0.8, scaleY: 0.8 }),
+    label('nameLb', { look: 'count', size: 18, x: -6, y: -10, width: 116, align: 'center', fit: true }),
+  ),
 ) {
   protected refresh(): void {
     const [, prize] = this.data;
     this.paint('egg');
     this.bg.visible = !prize;
-    this.cell.visible = !!prize;
-    if (prize) [this.cell.data] = getRewards(prize.reward);
+    this.cell.visible = this.nameLb.visible = !!prize;
+    if (!prize) return;
+    const [item] = getRewards(prize.reward);
+    this.cell.data = item;
+    this.nameLb.text = item.name;
+    tint(this.nameLb, item.quality);
   }
   break(): void {
     this.paint('broken');
