@@ -21,8 +21,8 @@ const Alert2Skin = skin(
   popup(
     'panel',
     { size: 'small', height: 560, textId: 1001039 /* 快速挂机 */, close: 'backBtn', hint: 'lb1' },
-    richLabel('txt', { look: 'onPaper', y: 70, left: 40, right: 40, align: 'center' }),
-    image('coin', { source: 'gold_png', y: 66, width: 34, height: 34 }),
+    richLabel('txt', { look: 'onPaper', size: 22, y: 70, left: 16, right: 16, align: 'center' }),
+    image('coin', { source: 'gold_png', y: 70, width: 28, height: 28 }),
     scrollList('bar', 'list', {
       x: 25,
       y: 136,
