@@ -51,17 +51,13 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     // A player whose level is too high for the boss gets nothing from it, and needs no news of it.
     const isOutgrown = level > close_level;
     const isReborn = isReached && !isOutgrown && !isAlive && rebornAt > 0;
-    this.showBoss(
-      peopleBoss(bossId),
-      id,
-      !isReached ? 'closed' : !isAlive ? 'beaten' : isOutgrown ? 'outgrown' : 'due',
-    );
+    this.showBoss(peopleBoss(bossId), id, !isReached ? 'closed' : isOutgrown ? 'outgrown' : isAlive ? 'due' : 'beaten');
     this.offer(getLanguage(1001801 /* 挑战 */));
     const percent = Math.floor((100 * curHp) / maxHp);
     assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
-    this.hp.visible = isAlive && isReached;
+    this.hp.visible = isAlive && isReached && !isOutgrown;
     this.wait.visible = this.nameLb1.visible = !isReached || isReborn;
-    this.fightBtn.enabled = isAlive && isReached;
+    this.fightBtn.enabled = isOutgrown || (isAlive && isReached);
     this.helpBtn.visible = !isOutgrown;
     this.fightBtn.width = isOutgrown ? 260 : 204;
     const bonus = HdAddData.instance.getState1(Periods.bosses);

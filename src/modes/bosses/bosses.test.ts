@@ -107,7 +107,7 @@ test('a boss whose levels the player has outgrown refuses the fight', async () =
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
   const [low] = game.findAll(PeopleBossRender);
-  expect([low.fightBtn.enabled, low.helpBtn.visible]).toEqual([true, false]);
+  expect([low.fightBtn.enabled, low.helpBtn.visible, low.hp.visible]).toEqual([true, false, false]);
   game.toasts();
   await game.tap(low.fightBtn);
   await game.pass(1500);
