@@ -160,7 +160,8 @@ function openBand(band: Image): void {
 /** Lets the cells of lists appear one after another, such as the prizes on a band. */
 export function jumpUp(lists: List[], wait = 160): void {
   for (const list of lists) {
-    for (const [k, cell] of (list.children as Component[]).entries()) {
+    // `cells` makes those outside the view, too. Later they would be placed beside cells that are still small.
+    for (const [k, cell] of list.cells.entries()) {
       growFromMiddle(cell, 0.5, { ms: 200, wait: wait + 60 * k, easing: ease.backOut });
     }
   }

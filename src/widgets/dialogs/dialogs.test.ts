@@ -177,6 +177,8 @@ test('many rewards stand in one row, which scrolls', async () => {
   await game.pass(600);
   const { list, bar } = ShowRwPanel.instance;
   const cells = list.cellsOf(ItemRender);
+  // The row is also even where cells were made while the first ones were growing.
+  expect(new Set(cells.slice(1).map(({ x }, k) => x - cells[k].x)).size).toBe(1);
   expect(new Set(cells.map(({ y }) => y)).size).toBe(1);
   expect(game.placeOf(cells[15])).toBeUndefined();
   bar.scrollH = list.width - bar.width;
