@@ -152,6 +152,13 @@ test('a pack brings a gift that is claimed in its place, and a larger pack is so
   game.find(ShowRwPanel).hide();
   await game.open(UI_ID_ONESHENJIANG);
   expect(game.texts()).toContain('30元全买');
+  // What was paid moves to the top, and stays there when it is claimed.
+  await say(game, 'pay|103102');
+  const top = () => game.findAll(ClaimRow)[0].btn.text;
+  expect(top()).toBe('领取');
+  await game.tap('领取');
+  game.find(ShowRwPanel).hide();
+  expect(top()).toBe('已领取');
   await say(game, 'pay|103108');
   expect(game.texts()).toContain('已购买');
 });
