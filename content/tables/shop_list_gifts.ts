@@ -97,12 +97,12 @@ const rows: Goods[] = [
     [6, 30, 68, 128, 198, 328, 648, 1000, 2000].map((sum, k) => step(sum, [heroes, arms, gear, stars][k % 4], 0.3)),
   ),
   ...shop(1022, [
-    [some({ highToken: 5 }), some({ gold: 1200 }), { ...daily(3), ...cheaper(80), name: '点将令×5' }],
-    [some({ advancePill: 50 }), some({ gold: 500 }), { ...daily(3), ...cheaper(70), name: '突破丹×50' }],
-    [some({ starStone: 50 }), some({ gold: 600 }), { ...daily(3), ...cheaper(70), name: '升星石×50' }],
-    [some({ starIron: 20 }), some({ gold: 300 }), { ...daily(3), ...cheaper(80), name: '星纹铁×20' }],
-    [some({ starTicket: 5 }), some({ gold: 450 }), { ...daily(2), ...cheaper(80), name: '占星券×5' }],
-    [some({ anyJade: 2 }), some({ gold: 480 }), { ...once(5), ...cheaper(60), vip: 3, name: '通灵石×2' }],
+    [some({ highToken: 5 }), some({ gold: 1200 }), { ...daily(3), ...cheaper(80) }],
+    [some({ advancePill: 50 }), some({ gold: 500 }), { ...daily(3), ...cheaper(70) }],
+    [some({ starStone: 50 }), some({ gold: 600 }), { ...daily(3), ...cheaper(70) }],
+    [some({ starIron: 20 }), some({ gold: 300 }), { ...daily(3), ...cheaper(80) }],
+    [some({ starTicket: 5 }), some({ gold: 450 }), { ...daily(2), ...cheaper(80) }],
+    [some({ anyJade: 2 }), some({ gold: 480 }), { ...once(5), ...cheaper(60), vip: 3 }],
   ]),
   ...shop(1026, minutes),
   ...shop(1027, [

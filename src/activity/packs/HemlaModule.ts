@@ -13,8 +13,9 @@ import { linkButton } from '../../core/ui/SignButton';
 import { clockWell, closeButton, lacquer, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, group, image, label, list } from '../../engine/kit';
+import { button, group, image, label, list, richLabel } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
+import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -71,10 +72,14 @@ class Envelope extends skinned(
 
 class Line extends skinned(
   ListRenderer<string>,
-  skin('HemlaRenderSkin', { width: 260, height: 32 }, label('news', { look: 'gain', size: 20, width: 260, fit: true })),
+  skin(
+    'HemlaRenderSkin',
+    { width: 260, height: 32 },
+    richLabel('news', { look: 'body', size: 20, width: 260, fit: true }),
+  ),
 ) {
   protected refresh(): void {
-    this.news.text = getLanguage(1007616 /* {0} 刚刚提现 */, this.data);
+    this.news.markup = getLanguage(1007616 /* {0}刚刚提现 */, `<font color=#00ff30>${escapeMarkup(this.data)} </font>`);
   }
 }
 
@@ -111,9 +116,9 @@ const HemlaModuleSkin = skin(
         { x: 288, y: 20, width: 274, height: 236 },
         scrollList('bar0', 'winners', {
           x: 12,
-          y: 12,
+          y: 14,
           width: 252,
-          height: 212,
+          height: 207,
           itemRenderer: () => Line,
           layout: column({ vgap: 3 }),
         }),

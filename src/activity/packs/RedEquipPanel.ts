@@ -6,7 +6,7 @@ import { countDown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { clockWell, SCREEN } from '../../core/ui/style';
+import { clockWell, leftButton, rightButton, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -22,6 +22,7 @@ import { claim, order } from '../../widgets/events/PackRow';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+import { stepStrip } from '../../widgets/heroes/heroStrip';
 import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import { askForHint } from './PackCommands';
 import { isOn, packsOf, RedEquipData } from './RedEquipData';
@@ -34,6 +35,8 @@ const pieces = [
   [430, 252],
 ];
 const PIECE_SIZE = 124;
+/** Rewards in view, and the room beside them for the arrows that bring the others. */
+const [IN_VIEW, BESIDE] = [4, 113];
 const FEET = { x: 308, y: 372, scale: 0.64 };
 
 const RedEquipPanelSkin = skin(
@@ -49,7 +52,9 @@ const RedEquipPanelSkin = skin(
     ),
     clockWell('time', { ground: 'timeGround', x: 28, y: 60, width: 190 }),
     label('time0', { look: 'count', size: 20, x: 32, y: 32, width: 190, textId: 1004518 /* 剩余 */ }),
-    strip('bar', 'list', { x: 14, y: 470, width: 588, height: 100, gap: 10, itemRenderer: () => BossRWRender }),
+    leftButton('leftBtn', { left: 50, y: 492 }),
+    strip('bar', 'list', { y: 464, height: 106, gap: 6, padding: 6, itemRenderer: () => BossRWRender }),
+    rightButton('rightBtn', { right: 50, y: 492 }),
     button('payBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'pay' }),
     button('claimBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'claim' }),
   ),
@@ -69,6 +74,9 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
+    const step = (by: 1 | -1) => () => stepStrip(this.bar, by, this.list.dataProvider.length - IN_VIEW);
+    this.leftBtn.on(TAP, step(-1));
+    this.rightBtn.on(TAP, step(1));
     this.payBtn.on(TAP, () => order(this.pack));
     this.claimBtn.on(TAP, () => claim(this.pack));
     this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
@@ -89,8 +97,12 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     const { pictureId } = RoleData.instance;
     UIUtil.showMc(this.player, `${getMovieClipStr(pictureId)}_l`, { ...FEET, name: 'player' });
     for (const k of pieces.keys()) this[`piece${k}`].source = rewards[k] && iconOf(rewards[k]);
-    this.list.dataProvider = rewards;
     const isLimited = this.hall === Halls.redGear;
+    const isLong = isLimited && rewards.length > IN_VIEW;
+    this.leftBtn.visible = this.rightBtn.visible = isLong;
+    const beside = isLong ? BESIDE : 14;
+    this.bar.pin({ left: beside, right: beside });
+    this.list.dataProvider = rewards;
     const activity = ActivityData.instance.actList[this.hall];
     this.timeGround.visible = this.time0.visible = isLimited && !mark;
     if (isLimited)

@@ -83,7 +83,8 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => {
       if (this.data.price) this.exchange();
-      else (packState(this.data) === 'due' ? claim : order)(this.data);
+      else if (ActivityData.instance.actList[this.data.shop_id])
+        (packState(this.data) === 'due' ? claim : order)(this.data);
     });
   }
 

@@ -17,7 +17,7 @@ import { packIndex } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
-import { iconOf } from '../../widgets/goods/itemCells';
+import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { oldPrice } from '../../widgets/goods/OldPrice';
 import { tag } from '../../widgets/goods/Tag';
 import { hallRecord } from './PackCommands';
@@ -115,8 +115,8 @@ class GoldGoods extends skinned(SaleRow, GoldGoodsSkin) {
 
   /** Goods for a higher VIP level have no button yet. */
   protected override claimOf(goods: ShopGoods): Claim {
-    const usual = super.claimOf(goods);
-    const { vip, buy_type } = goods;
+    const { vip, buy_type, reward } = goods;
+    const usual = { ...super.claimOf(goods), text: getRewards(reward)[0].name };
     if (RoleData.instance.vip >= vip) return usual;
     const limit = buy_type ? getLanguage(1005312 /* 贵族{0}可购买 */, vip) : getLanguage(1002713 /* 需贵族 */) + vip;
     return { ...usual, limit, state: 'closed', price: undefined };
@@ -124,8 +124,9 @@ class GoldGoods extends skinned(SaleRow, GoldGoodsSkin) {
 
   protected override refresh(): void {
     super.refresh();
-    const { intro, price, vip } = this.data;
+    const { intro, price, reward, vip } = this.data;
     const [cost] = getRewards(price);
+    tint(this.caption, getRewards(reward)[0].quality);
     const isCheaper = !!intro && RoleData.instance.vip >= vip;
     this.offer.text = isCheaper ? intro : '';
     this.usualPrice.text = isCheaper ? AutoUtil.getNumberStr(cost.num) : '';

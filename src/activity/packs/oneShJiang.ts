@@ -196,6 +196,11 @@ export class oneShJiangPanel2 extends EventPanel<ShopVo> {
     super.childrenCreated();
     this.addChild(setProps(this.pack, { centerX: 0, bottom: ABOVE_TABS + PADDING }));
     this.pack.btn1.on(TAP, () => order(goodsOf(this.hall).at(-1)!));
+    // A purchase sorts the gifts anew, a claim doesn't.
+    this.watch(ActivityData.instance, ['update'], () => {
+      this.open = [];
+      this.update();
+    });
     this.bar.pin({ bottom: ABOVE_TABS + PADDING + PACK_HEIGHT + GAP });
     this.more.pin({ bottom: ABOVE_TABS + PADDING + PACK_HEIGHT + GAP });
   }

@@ -49,9 +49,15 @@ test('a sale of packs has its icon only while it runs', async () => {
   expect(signs('0.10', '1.7', '1.9')).toEqual([-1, 0, -1]);
   // The second pack comes after the first one.
   await game.open(UI_ID_JIPINEQUIP);
+  const { claimBtn, timeGround, rightBtn, bar } = game.find(RedEquipPanel);
+  // Four of the five rewards are in view.
+  for (let tap = 0; tap < 2; tap++) {
+    await game.tap(rightBtn);
+    await game.pass(300);
+    expect(bar.scrollH).toBe(96);
+  }
   await say(game, 'pay|2200');
   expect(signs('1.7', '1.9')).toEqual([-1, 0]);
-  const { claimBtn, timeGround } = game.find(RedEquipPanel);
   expect([claimBtn.enabled, timeGround.visible]).toEqual([false, false]);
   // When the time is up, only the first pack closes.
   await game.open(UI_ID_REDZHUANBEI);
@@ -146,6 +152,13 @@ test('a pack brings a gift that is claimed in its place, and a larger pack is so
   game.find(ShowRwPanel).hide();
   await game.open(UI_ID_ONESHENJIANG);
   expect(game.texts()).toContain('30元全买');
+  // What was paid moves to the top, and stays there when it is claimed.
+  await say(game, 'pay|103102');
+  const top = () => game.findAll(ClaimRow)[0].btn.text;
+  expect(top()).toBe('领取');
+  await game.tap('领取');
+  game.find(ShowRwPanel).hide();
+  expect(top()).toBe('已领取');
   await say(game, 'pay|103108');
   expect(game.texts()).toContain('已购买');
 });

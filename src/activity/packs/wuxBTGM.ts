@@ -2,16 +2,14 @@ import { Halls } from '../../config/halls';
 import { UI_ID_BTWUXIANGM } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { RunningTime } from '../../core/time/RunningTime';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { paper, redDot, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
-import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
-import { MINUTE, SECOND } from '../../engine/units';
+import { MINUTE } from '../../engine/units';
 import { EnumShopState } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { strip } from '../../widgets/blocks';
@@ -25,19 +23,8 @@ import { wuxBTGMEvent } from './PackEvents';
 
 // Gifts for time online, and a pack that comes with another gift.
 
-/** The time online. The client counts it on from the last time that the server has sent. */
-class Played {
-  private lastTold = 0;
-  private run = new RunningTime('up');
-
-  get time(): number {
-    const { time = 0 } = hallRecord(Halls.playedPacks) ?? {};
-    if (time !== this.lastTold) this.run.seconds = time / SECOND;
-    this.lastTold = time;
-    return this.run.seconds * SECOND;
-  }
-}
-const played = (): number => single(Played).time;
+/** The time online. Only the server counts it. */
+const played = (): number => hallRecord(Halls.playedPacks)?.time ?? 0;
 
 /** A text in a colour, with an outline in the second one. */
 function colored(colors: string, text: string): string {
@@ -65,7 +52,8 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
   protected override hasClock = false;
   protected row = Minutes;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
-  protected override says = () => `${getLanguage(1008126 /* 已在线 */)}${TimeUtil.formatDays(played())}`;
+  protected override says = () =>
+    `${getLanguage(1008126 /* 已在线 */)}<font color=#7fe04a>${TimeUtil.formatDays(played())}</font>`;
 
   override show(hall?: number): void {
     super.show(hall);
@@ -75,7 +63,7 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
 
   private count(): void {
     MvcEventDispatcher.dispatch(UI_ID_BTWUXIANGM, new wuxBTGMEvent());
-    this.say.text = this.says();
+    this.say.markup = this.says();
     // Updates the minutes that are left, and the gifts that can be claimed by now.
     for (const cell of this.list.cellsOf(Minutes)) {
       const { data } = cell;

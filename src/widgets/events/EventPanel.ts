@@ -21,7 +21,7 @@ import {
 } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Image } from '../../engine/image';
-import { image, label } from '../../engine/kit';
+import { image, label, richLabel } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { column, type Layout, tile } from '../../engine/layouts';
 import { type ItemRenderer, idOf } from '../../engine/list';
@@ -56,7 +56,7 @@ export const eventClock = (place: PartProps = {}, textId = TIME_LEFT) =>
     label('time', { look: 'gain', left: 64, right: 8, ...inClock }),
   );
 export const eventWords = bundle(
-  label('say', { look: 'body', x: 34, y: HEADER + 104, width: 300, fit: true }),
+  richLabel('say', { look: 'body', x: 34, y: HEADER + 104, width: 300, fit: true }),
   eventClock({ x: 30, y: HEADER + 140 }),
 );
 export const eventHead = bundle(bannerAbove(), eventWords);
@@ -174,7 +174,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected captions?: Captions;
   /** The event's own words for that time. They also tell when it is over. */
   protected timeWords?: TimeWords;
-  /** Makes the text on the banner, if it isn't the one from the event's row. */
+  /** Makes the text on the banner, if it isn't the one from the event's row. It may have tags. */
   protected says?: () => string;
   /** The cells of events with drawn packs, see `content/art/windows/wares.ts`. */
   protected exhibit?: () => ClaimRow;
@@ -233,7 +233,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     this.arrange();
     showHead(this, this.hall, this.picture, this.captions, this.timeWords);
     this.timeGround.visible &&= this.hasClock;
-    if (this.says) this.say.text = this.says();
+    if (this.says) this.say.markup = this.says();
     const more = this.captions?.[2];
     this.note1.text = more ? getLanguage(more) : '';
     const choices = this.choices();
