@@ -31,9 +31,9 @@ export class CopyGloryRankRender extends skinned(View, CopyGloryRankRenderSkin) 
     this.nameLb.text = name;
     this.stageLb.text = getLanguage(1001604 /* 第{0}关 */, stageId % LENGTH || LENGTH);
     this.time.text = TimeUtil.getLastTime(runTime);
-    UIUtil.showMc(this.figure, getMovieClipStr(picId), { name: 'figure', scale: 0.8 });
+    UIUtil.showMc(this.figure, getMovieClipStr(picId), { name: 'figure', scale: 0.9 });
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
-    UIUtil.showMcFlash(this.figure, title, { name: 'title', y: 120, scale: 0.7 });
+    UIUtil.showMcFlash(this.figure, title, { name: 'title', y: -172, scale: 0.8 });
   }
 }
 export const rankPlace = part(CopyGloryRankRender);
