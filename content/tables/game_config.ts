@@ -1,15 +1,20 @@
+import { Attempts } from '../../src/config/attempts';
 import { some } from '../../src/config/items';
 import type { ConfigVo } from '../../src/config/loading/ConfigDefinition';
 import type { RowOf } from '../../src/config/loading/table';
 import { Tuning } from '../../src/config/tuning';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
+import { powers } from './vip_permission';
 
 /** Prices of the draws in a card game. The first draw is free. */
 const rising = (step: number, draws: number): string =>
   upTo(draws)
     .map((draw) => some({ gold: step * (draw - 1) }))
     .join(';');
+
+/** Attempts that every player has each day. */
+const freeADay = (id: number): number => powers.find((power) => power.id === id)!.base_num!;
 
 type Value = string | number;
 type Values = { [Name in keyof typeof Tuning]: (typeof Tuning)[Name] extends readonly unknown[] ? Value[] : Value };
@@ -69,6 +74,7 @@ const values: Values = {
 
   // Boats, garden, wilds
   boatRobberies: 5, // attempts that a player can save up
+  boats: freeADay(Attempts.boats),
   fasterBoat: 50,
   gardenThefts: 10, // attempts that a player can save up
   gardenTheftBack: 1800, // seconds until the next attempt
@@ -92,7 +98,7 @@ const values: Values = {
   goldenChest: 50,
 
   // Arena and contests
-  arenaFights: 10, // a day
+  arenaFights: freeADay(Attempts.arena),
   otherLadderRivals: 20,
   finalBetting: 180, // seconds
   finalFighting: 120,

@@ -49,6 +49,7 @@ export const Tuning = {
   worldBossMinutes: 195,
 
   boatRobberies: 10,
+  boats: 12,
   fasterBoat: 14,
   gardenThefts: 18,
   gardenTheftBack: 19,

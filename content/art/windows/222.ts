@@ -87,7 +87,7 @@ const dungeon = ({ name, color, place }: Dungeon) => ({
   ),
 });
 
-/** A block of the podium. Three lines and a title fit on it. */
+/** A block of the podium. Three lines fit on it. */
 const block = (color: string, height: number) => ({
   width: 196,
   height,
@@ -174,8 +174,8 @@ const land = ({ soil, plants }: Land, seed: number) => ({
 export default [
   windowSheet('222', {
     ...Object.fromEntries(dungeons.map((one, k) => [`dungeon${k + 1}`, dungeon(one)])),
-    block1: block('#c8402c', 220),
-    block2: block('#8a5a88', 158),
+    block1: block('#c8402c', 174),
+    block2: block('#8a5a88', 138),
     /** The ground under the podium. */
     terrace: {
       width: 620,

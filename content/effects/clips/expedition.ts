@@ -6,11 +6,12 @@ import { at } from '../../art/brush/place';
 import { disc, star } from '../../art/brush/shape';
 import { looks } from '../../art/effects/looks';
 import { flag } from '../../art/things/signals';
+import { trophy } from '../../art/things/vessels';
 import { motion } from '../../figures/motions';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 
-// The flags of the expedition, and the light around the flag of the player who has come furthest.
+// The flags of the expedition, and the cup beside the last flag that the player has reached.
 
 const LOOP = { times: 0 };
 const slate = tone('#6a7a9c', '#a8b8d4', '#44506e');
@@ -31,9 +32,9 @@ const flying = (colour: typeof red, mark = ''): Puppet => ({
 });
 const crown = at(4, -1, cel(star(15, 7), gold, 3, 2));
 
-/** "copyrecord": the sign of the player who has come furthest. */
+/** "copyrecord": the sign of the player's best stage. */
 const record: Puppet = {
-  ...parts(['light'], ['ring']),
+  ...parts(['light'], ['ring'], ['cup']),
   animations: {
     daiji: motion(
       { duration: 1600, ...LOOP },
@@ -47,6 +48,7 @@ const record: Puppet = {
   drawings: {
     light: `<ellipse rx="62" ry="24" fill="${looks.sun.body}" opacity=".45"/><ellipse rx="44" ry="16" fill="#fff6c8" opacity=".7"/>`,
     ring: `<ellipse rx="52" ry="20" fill="none" stroke="#fffbe0" stroke-width="5"/>`,
+    cup: filters + at(0, -24, inked(trophy), 0.6),
   },
 };
 

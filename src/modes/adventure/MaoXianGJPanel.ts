@@ -7,23 +7,20 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { heading, paperInner, SCREEN } from '../../core/ui/style';
+import { heading, SCREEN } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
+import { button, group, label } from '../../engine/kit';
 import { single } from '../../engine/single';
-import { each, skin, skinned } from '../../engine/skin';
+import { skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { ItemRender } from '../../widgets/goods/itemCells';
-import { showFigure } from '../../widgets/heroes/figure';
+import { GgzjGongJRender, GgzjGongJRender1 } from '../../widgets/modes/GgzjGongJRender';
 import { foesOf } from './foes';
 import { type GridCell, MaoXianData } from './MaoXianData';
 import { MaoXianChongZhEvent, MaoXianChuFEvent } from './MaoXianEvents';
 import { Kinds } from './rules';
 
-const FOES = 5;
-const MOST_HEIGHT = 112;
 const note = { look: 'noteOnPaper', width: 240, align: 'center', fit: true } as const;
 
 const MaoXianGJPanelSkin = skin(
@@ -31,19 +28,15 @@ const MaoXianGJPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 640, title: 'title', close: 'closeBtn' },
+    { height: 572, title: 'title', close: 'closeBtn' },
     heading('title1', { y: 50, textId: 1005616 /* 对手 */ }),
-    paperInner({ y: 92, height: 190 }),
-    image({ source: '244_json.den', x: 18, y: 94, width: 548, height: 186, alpha: 0.75, touchEnabled: false }),
-    each('foe', FOES, () =>
-      group('foe', { y: 94, width: 110, height: 186, touchEnabled: false, touchChildren: false }),
-    ),
-    heading('title2', { y: 296, textId: 1005617 /* 奖励 */ }),
-    strip('bar1', 'rewards', { x: 20, y: 334, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    strip('bar', 'foes', { x: 16, y: 88, width: 552, height: 126, gap: -8, itemRenderer: () => GgzjGongJRender }),
+    heading('title2', { y: 232, textId: 1005617 /* 奖励 */ }),
+    strip('bar1', 'rewards', { x: 16, y: 270, width: 552, height: 126, itemRenderer: () => GgzjGongJRender1 }),
     button('loneFightBtn', { centerX: 0, bottom: 34, width: 240, height: 72 }),
     group(
       'guardButtons',
-      { x: 0, y: 490, width: 584, height: 130 },
+      { x: 0, y: 422, width: 584, height: 130 },
       label('lb2', { x: 40, y: 0, ...note, textId: 1005608 /* 换一片山林不花体… */ }),
       label('lb1', { x: 304, y: 0, ...note, textId: 1005607 /* 打败守关者，就能… */ }),
       button('leaveBtn', {
@@ -90,19 +83,9 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
     this.guardButtons.visible = isGuard;
     this.loneFightBtn.visible = !isGuard;
     this.loneFightBtn.text = getLanguage(isWeak ? 1005652 /* 击退 */ : 1005605 /* 开战 */);
-    this.showFoes(cell.eventId);
+    this.foes.dataProvider = foesOf(cell.eventId);
     const { monster1_reward = '', monster2_reward = '' } = MaoXianData.instance.maoVo ?? {};
     this.rewards.dataProvider = getRewards(isWeak ? monster1_reward : monster2_reward);
-  }
-
-  private showFoes(group: number): void {
-    const foes = foesOf(group).slice(0, FOES);
-    const wide = 510 / foes.length;
-    for (let k = 0; k < FOES; k++) {
-      const stand = this[`foe${k}`];
-      stand.x = 37 + wide * k;
-      showFigure(stand, foes[k], { x: wide / 2, y: 160, room: MOST_HEIGHT });
-    }
   }
 
   private fight(): void {

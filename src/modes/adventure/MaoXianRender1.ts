@@ -13,8 +13,6 @@ export const MIDDLE = { x: 60, y: 54 };
 export const FEET = { x: 60, y: 80 };
 /** Most height of an enemy. */
 const FOE_HEIGHT = 92;
-/** Most height of the guard, who may overlap the next row. */
-const GUARD_HEIGHT = 118;
 const PET_SCALE = 0.2;
 /** Number of plants for tiles far from free cells. */
 export const PLANT_COUNT = 7;
@@ -34,7 +32,7 @@ const MaoXianRender1Skin = skin(
   image('bg', { width: 120, height: 114 }),
   image('pic', { source: '244_json.244_2', width: 120, height: 114 }),
   group('stand', { width: 120, height: 114 }),
-  label('titleLb', { look: 'heading', size: 18, x: 0, y: 84, width: 120, align: 'center' }),
+  label('titleLb', { look: 'heading', size: 18, x: 0, y: -22, width: 120, align: 'center' }),
 );
 
 /**
@@ -62,7 +60,7 @@ export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
     const pet = shown === Kinds.pet ? ShenChongDefinition.instance.getVo(cell!.eventId).pic : '';
     UIUtil.showMc(this.stand, pet, { ...FEET, scale: PET_SCALE, name: 'pet' });
     const foe = fightKinds.includes(shown) ? leaderOnBoard(cell!.eventId) : undefined;
-    showFigure(this.stand, foe, { ...FEET, room: shown === Kinds.guard ? GUARD_HEIGHT : FOE_HEIGHT, scale: 0.6 });
+    showFigure(this.stand, foe, { ...FEET, room: FOE_HEIGHT, scale: 0.6 });
   }
 }
 export const boardCell = part<MaoXianRender1, { grows: number }>(MaoXianRender1);

@@ -11,21 +11,21 @@ import { skin, skinned } from '../../engine/skin';
 import { ShenChongDefinition, ShenChongVo } from '../../growth/pets/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { ItemRender } from '../../widgets/goods/itemCells';
+import { BossRWRender } from '../../widgets/goods/itemCells';
 
-const rewards = { x: 20, width: 544, height: 150, padding: 14, gap: 20, itemRenderer: () => ItemRender } as const;
+const rewards = { x: 20, width: 544, height: 122, padding: 14, gap: 20, itemRenderer: () => BossRWRender } as const;
 
 const MaoXianRwPanelSkin = skin(
   'MaoXianRwPanelSkin',
   SCREEN,
   popup(
     'panel',
-    { height: 548, textId: 1005632 /* 捕捉奖励 */, close: 'btn' },
+    { height: 492, textId: 1005632 /* 捕捉奖励 */, close: 'btn' },
     label('lb0', { look: 'noteOnPaper', y: 48, left: 32, right: 32, align: 'center', textId: 1005636 /* 捉到或逃… */ }),
     heading('lb', { y: 78, textId: 1005633 /* 捕捉成功 */ }),
     strip('bar', 'caught', { y: 114, ...rewards }),
-    heading('lb1', { y: 264, textId: 1005634 /* 被它逃走 */ }),
-    strip('bar0', 'consolation', { y: 300, ...rewards }),
+    heading('lb1', { y: 236, textId: 1005634 /* 被它逃走 */ }),
+    strip('bar0', 'consolation', { y: 272, ...rewards }),
     button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1005635 /* 知道了 */ }),
   ),
 );

@@ -15,7 +15,7 @@ import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
-import { ItemRender } from '../../widgets/goods/itemCells';
+import { BossRWRender } from '../../widgets/goods/itemCells';
 import { nameGrade } from '../../widgets/modes/grades';
 import { BoatData, type Note } from './BoatData';
 import { BoatDrawEvent, BoatInquireEvent } from './BoatEvents';
@@ -44,7 +44,7 @@ const BoatDrawPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 676, textId: 1002232 /* 商船到岸 */, close: 'closeBtn' },
+    { height: 648, textId: 1002232 /* 商船到岸 */, close: 'closeBtn' },
     image('roleImg', { x: 156, y: 50, width: 272, height: 141, touchEnabled: false }),
     image('bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
@@ -62,7 +62,7 @@ const BoatDrawPanelSkin = skin(
       }),
     ),
     heading('countLb1', { y: 384, textId: 1002231 /* 带回的货物 */ }),
-    strip('bar1', 'list', { x: 20, y: 422, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    strip('bar1', 'list', { x: 20, y: 422, width: 544, height: 122, padding: 14, itemRenderer: () => BossRWRender }),
     button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1006001 /* 领取 */ }),
   ),
 );

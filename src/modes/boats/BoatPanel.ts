@@ -1,3 +1,4 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { GRADES } from '../../config/grades';
@@ -208,7 +209,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     const [need] = BoatDefinition.instance.getShopBuyType(boatlv + 1)?.split(';') ?? [];
     // “{0}级可以走更远的航线” “已经是最远的航线”
     this.lb1.text = need && boatlv < LAST_WATERS ? getLanguage(1002248, need) : getLanguage(1002250);
-    const most = VipData.instance.getTimesBase(Attempts.boats);
+    const most = HdAddData.instance.getState1(Periods.boats)?.effect1 ?? tuned(Tuning.boats);
     showLeft(this.buyCount, 1002224 /* 今日护送 */, VipData.instance.getLastTime(Attempts.boats), most);
   }
 

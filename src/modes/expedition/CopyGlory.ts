@@ -22,7 +22,6 @@ import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { CHAPTER, ChapterRender } from './ChapterRender';
 import { CopyData } from './CopyData';
 import { CopyGloryEvent, CopyGloryReqEvent } from './CopyEvents';
@@ -52,9 +51,9 @@ const GROUND_Y = 500;
 const SHARE_OF_SPARE = 0.35;
 /** Places of the best three players. The first one stands highest. */
 const places = [
-  { x: 232, y: 384 },
-  { x: 48, y: 446 },
-  { x: 416, y: 446 },
+  { x: 232, y: 430 },
+  { x: 48, y: 466 },
+  { x: 416, y: 466 },
 ];
 /** Number of chapters to the left of the present one that stay visible in the list. */
 const CHAPTERS_BEFORE = 4;
@@ -182,8 +181,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
   }
 
   /**
-   * Shows a flag for each stage. Those that the player has won are red, and the player's figure stands beside the last
-   * of these.
+   * Shows a flag for each stage. Those that the player has won are red, and a cup stands beside the last of these.
    */
   private showFlags(first: number): void {
     const { stageId } = CopyData.instance;
@@ -191,9 +189,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     this.record.visible = best >= 0 && best < LENGTH;
     const [x, y] = flags[best] ?? [0, 0];
     this.record.position.set(x - 62, y + this.flags.y + 10);
-    UIUtil.showMc(this.flags, this.record.visible ? 'copyrecord' : '', { name: 'record', x, y });
-    const ownFigure = this.record.visible ? getMovieClipStr(Number(RoleData.instance.pictureId)) : '';
-    UIUtil.showMc(this.flags, ownFigure, { name: 'own', x: x - 34, y: y + 6, scale: 0.5 });
+    UIUtil.showMc(this.flags, this.record.visible ? 'copyrecord' : '', { name: 'record', x: x - 34, y: y + 4 });
     flags.forEach(([x, y], k) => {
       const isWon = first + k <= stageId;
       const isLast = k === LENGTH - 1;

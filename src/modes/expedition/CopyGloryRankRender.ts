@@ -1,10 +1,8 @@
-import { TitleDefinition } from '../../activity/targets/tables';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
-import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+import { showPlayer } from '../../widgets/heroes/figure';
 import type { CopyGloryRankVo } from './CopyData';
 import { LENGTH } from './rules';
 
@@ -31,9 +29,7 @@ export class CopyGloryRankRender extends skinned(View, CopyGloryRankRenderSkin) 
     this.nameLb.text = name;
     this.stageLb.text = getLanguage(1001604 /* 第{0}关 */, stageId % LENGTH || LENGTH);
     this.time.text = TimeUtil.getLastTime(runTime);
-    UIUtil.showMc(this.figure, getMovieClipStr(picId), { name: 'figure', scale: 0.8 });
-    const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
-    UIUtil.showMcFlash(this.figure, title, { name: 'title', y: 120, scale: 0.7 });
+    showPlayer(this.figure, { pictureId: picId, titleId }, { x: 0, y: 0, room: 176, scale: 0.9 });
   }
 }
 export const rankPlace = part(CopyGloryRankRender);

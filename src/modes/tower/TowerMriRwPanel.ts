@@ -16,15 +16,15 @@ import { RoleData } from '../../player/RoleData';
 import { strip } from '../../widgets/blocks';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { ItemRender } from '../../widgets/goods/itemCells';
+import { BossRWRender } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { TowerMeiTEvent } from './TowerEvents';
 import { TowerDefinition } from './tables';
 
 const form = <B extends string, L extends string>(y: number, bar: B, list: L) =>
   bundle(
-    paperInner({ y, height: 152 }),
-    strip(bar, list, { x: 24, y: y + 4, width: 360, height: 144, padding: 12, itemRenderer: () => ItemRender }),
+    paperInner({ y, height: 122 }),
+    strip(bar, list, { x: 24, y: y + 4, width: 360, height: 114, padding: 12, itemRenderer: () => BossRWRender }),
   );
 
 const TowerRwLQPanelSkin = skin(
@@ -32,13 +32,14 @@ const TowerRwLQPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 430, textId: 1003318 /* 每日奖励 */, close: 'btn' },
+    { height: 470, textId: 1003318 /* 每日奖励 */, close: 'btn' },
     richLabel('floorLb', { look: 'noteOnPaper', y: 48, left: 24, right: 24, align: 'center' }),
     form(84, 'bar', 'freeGoods'),
-    button('freeBtn', { x: 394, y: 128, width: 162, kind: 'claim', textId: 1003322 /* 免费领取 */ }),
-    form(248, 'bar0', 'paidGoods'),
-    costLine('cost', { x: 424, y: 262 }),
-    button('paidBtn', { x: 394, y: 312, width: 162, kind: 'second', textId: 1003323 /* 元宝领取 */ }),
+    button('freeBtn', { x: 394, y: 115, width: 162, kind: 'claim', textId: 1003322 /* 免费领取 */ }),
+    form(220, 'bar0', 'paidGoods'),
+    costLine('cost', { x: 424, y: 228 }),
+    button('paidBtn', { x: 394, y: 272, width: 162, kind: 'second', textId: 1003323 /* 元宝领取 */ }),
+    button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -47,6 +48,8 @@ export class TowerMriRwPanel extends skinned(Dialog, TowerRwLQPanelSkin) {
   static get instance(): TowerMriRwPanel {
     return single(TowerMriRwPanel);
   }
+
+  protected override closeParts = ['btn1'];
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -83,7 +83,7 @@ const RoleTipSkin = skin(
       { x: PADDING, y: 384, width: VALUES_WIDTH, height: 486, horizontal: false },
       group(
         'group',
-        { width: VALUES_WIDTH, height: 1240 },
+        { width: VALUES_WIDTH, height: 1272 },
         title('title0', 1001125 /* 属性 */, 0),
         each('add', 13, (k) => label({ ...small, ...at(k, 42, 3) })),
         title('title1', 1001126 /* 技能 */, 202),
@@ -97,8 +97,9 @@ const RoleTipSkin = skin(
         worn('lb0', 'list0', 12, 880),
         worn('lb1', 'list1', 304, 880),
         worn('lb2', 'list2', 12, 992),
-        title('title4', 1001129 /* 生平 */, 1104),
-        label('intro', { ...long, y: 1146 }),
+        label('lb3', { ...small, x: 12, y: 1096 }),
+        title('title4', 1001129 /* 生平 */, 1136),
+        label('intro', { ...long, y: 1178 }),
       ),
     ),
     image('below', {
@@ -134,8 +135,9 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     this.bar.on('scroll', () => {
       this.below.visible = this.more.visible = this.bar.scrollV < this.bar.contentHeight - this.bar.height;
     });
-    [this.lb0, this.lb1, this.lb2].forEach((caption, k) => {
-      caption.text = `【${getLanguage([1003921 /* 装备 */, 1003906 /* 宝物 */, 1003905 /* 命星 */][k])}】`;
+    const captions = [1003921 /* 装备 */, 1003906 /* 宝物 */, 1003905 /* 命星 */, 1006600 /* 别无长物 */];
+    [this.lb0, this.lb1, this.lb2, this.lb3].forEach((caption, k) => {
+      caption.text = `【${getLanguage(captions[k])}】`;
     });
     this.on(TAP, this.showWorn, this);
   }

@@ -8,7 +8,7 @@ import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { strip } from '../blocks';
-import { ItemRender } from '../goods/itemCells';
+import { BossRWRender } from '../goods/itemCells';
 import { roleHead } from '../heroes/RoleHead1';
 import { vipBadge } from '../vipBadge';
 
@@ -17,14 +17,14 @@ const RobPopSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: 440, title: 'title', close: 'btn1' },
+    { size: 'small', height: 416, title: 'title', close: 'btn1' },
     roleHead('head', { x: 40, y: 52 }),
     image('vip', { x: 50, y: 136, width: 74, height: 42, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, x: 162, y: 60, width: 320, fit: true }),
     powerWell('zdl', { x: 158, y: 100 }),
     label('jt', { look: 'noteOnPaper', x: 162, y: 146, width: 320, fit: true }),
     label('note', { look: 'noteOnPaper', x: 40, y: 182, width: 440, align: 'center' }),
-    strip('bar', 'list', { x: 20, y: 204, width: 480, height: 140, padding: 12, itemRenderer: () => ItemRender }),
+    strip('bar', 'list', { x: 20, y: 204, width: 480, height: 116, padding: 12, itemRenderer: () => BossRWRender }),
     button('robBtn', { centerX: 0, bottom: 26, width: 240, height: 72 }),
   ),
 );

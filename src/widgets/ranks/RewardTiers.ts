@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, heading, moreBelow, rowList, SCREEN, scrollList } from '../../core/ui/style';
+import { card, GAP, heading, moreBelow, rowList, SCREEN, scrollList, well } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -37,7 +37,8 @@ const TierRowSkin = skin(
   'TierRowSkin',
   ROW,
   card({}),
-  rankMark('mark', { x: 8, centerY: -1, width: 90 }),
+  well('badge', { x: 6, centerY: -1, width: 96, height: 40 }),
+  rankMark('mark', { x: 12, centerY: -1, width: 84 }),
   scrollList('bar', 'list', {
     x: 108,
     y: 8,
@@ -50,9 +51,13 @@ const TierRowSkin = skin(
 
 /** A range of places, with its rewards. */
 export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
+  protected override childrenCreated(): void {
+    this.mark.number.look = 'body';
+  }
   protected refresh(): void {
     const { first, last, reward, most = LAST_PLACE } = this.data;
     this.mark.show(first, last, most);
+    this.badge.visible = !this.mark.medal.source;
     this.list.dataProvider = getRewards(reward);
   }
 }

@@ -214,7 +214,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
 
   private showBaits(): void {
     this.buyBtn.icon = `${ItemDefinition.instance.getVo(BAIT).pic}_png`;
-    this.buyBtn.text = `${getLanguage(1002845 /* 放香饵 */)} ${BagData.instance.getCount(BAIT)}`;
+    this.buyBtn.text = `${getLanguage(1002845 /* 放香饵 */)} ${BagData.instance.getCount(BAIT)}/1`;
   }
 
   private bait(): void {

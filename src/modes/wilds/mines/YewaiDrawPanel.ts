@@ -10,7 +10,7 @@ import { button, group, image, label } from '../../../engine/kit';
 import { single } from '../../../engine/single';
 import { skin, skinned } from '../../../engine/skin';
 import { strip } from '../../../widgets/blocks';
-import { ItemRender } from '../../../widgets/goods/itemCells';
+import { BossRWRender } from '../../../widgets/goods/itemCells';
 import { gradeOf, nameGrade } from '../../../widgets/modes/grades';
 import type { YewaiVo } from '../tables';
 import { YewaiData } from '../YewaiData';
@@ -22,14 +22,14 @@ const YewaiDrawPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 556, textId: 1002806 /* 野外采集已完成 */, close: 'closeBtn' },
+    { height: 528, textId: 1002806 /* 野外采集已完成 */, close: 'closeBtn' },
     image('scene', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false }),
     group('stand', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
     image('bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
     label('note', { look: 'noteOnPaper', y: 234, left: 32, right: 32, align: 'center', textId: 1002807 /* 矿车已… */ }),
     heading('countLb1', { y: 264, textId: 1002805 /* 这一趟的收获 */ }),
-    strip('bar', 'list', { x: 20, y: 300, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    strip('bar', 'list', { x: 20, y: 300, width: 544, height: 122, padding: 14, itemRenderer: () => BossRWRender }),
     button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002828 /* 收下 */ }),
   ),
 );
@@ -47,7 +47,7 @@ export class YewaiDrawPanel extends skinned(Dialog, YewaiDrawPanelSkin) {
     const bonus = HdAddData.instance.getState1(Periods.mines);
     this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     this.scene.source = `217_json.mine${gradeOf(id)}`;
-    showMiner(this.stand, id, { x: 112, y: 128, scale: 1.1 });
+    showMiner(this.stand, id, { x: 112, y: 128, scale: 0.82 });
     nameGrade(this.nameLb, id, gradeName(id));
     this.list.dataProvider = getRewards(YewaiData.instance.reward);
   }
