@@ -18,21 +18,21 @@ import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
-const CELL_SCALE = 1.3;
 /** Two rows of cards fill the paper, unless that would make them too high. */
 const CARD = { width: 184, height: 258 };
 const MOST_CARD_HEIGHT = 300;
 
-/** Index of the light among the card's parts: above the ground, and below the reward. */
-const LIGHT_LAYER = 1;
+/** Index of the light among the card's parts: on the dark field, and below the reward. */
+const LIGHT_LAYER = 2;
 
 const HDZaiXianRenderSkin = skin(
   'HDZaiXianRenderSkin',
   CARD,
   card('ground'),
+  well('field', { x: 14, centerY: 6, width: 156, height: 136 }),
   well({ x: 14, y: 14, width: 156, height: 40 }),
   label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true, touchEnabled: false }),
-  rewardCell('HDpic', { x: 33, centerY: 6, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
+  rewardCell('HDpic', { x: 45, centerY: 6 }),
   image('claimed', { source: 'kit_json.claimed', x: 34, centerY: 8 }),
   label('nameLb', { look: 'onPaper', x: 8, bottom: 18, width: 168, align: 'center', fit: true, touchEnabled: false }),
 );
@@ -74,6 +74,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
         ? TimeUtil.format(this.left * SECOND, true) + getLanguage(1004205 /* 后 */)
         : getLanguage(1004203 /* {0}分钟 */, this.data.time);
     this.claimed.visible = this.isClaimed;
+    this.field.visible = !this.isClaimed;
     // The picture is pale behind the seal that marks it as claimed.
     this.HDpic.alpha = this.isClaimed ? 0.35 : 1;
     this.ground.source = this.isClaimed ? cards.done : this.isDue ? cards.chosen : cards.open;

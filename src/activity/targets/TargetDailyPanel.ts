@@ -9,12 +9,12 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { GAP, grid, lacquer, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { GAP, lacquer, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
-import { column, row } from '../../engine/layouts';
+import { column, row, tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { ShopData } from '../../shop/ShopData';
@@ -22,7 +22,7 @@ import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { GOODS_CARD, GoodsCard, goodsCard } from '../../widgets/goods/GoodsCard';
+import { GoodsCard, goodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { oldPrice } from '../../widgets/goods/OldPrice';
 import { tabStrip } from '../../widgets/TabRender';
@@ -57,28 +57,42 @@ class TargetDailyRender3 extends PointsRow {
   }
 }
 
-/** Height of the line with the former price. */
-const OLD_PRICE = 22;
+const GOODS = { width: 287, height: 142 };
+/** Place of the lines beside the picture. */
+const beside = { x: 108, width: 168 };
 
 /** Goods for players with the pass. The former price stands above the new one. */
 class TargetDailyRender4 extends skinned(
   GoodsCard<ShopVo>,
   skin(
     'TargetDailyRender4Skin',
-    { ...GOODS_CARD, height: GOODS_CARD.height + OLD_PRICE },
+    GOODS,
     goodsCard,
-    oldPrice('usualPrice', { look: 'noteOnPaper', size: 18, x: 4, y: 135, width: 126, align: 'center' }),
+    oldPrice('usualPrice', { look: 'noteOnPaper', size: 18, ...beside, y: 60, align: 'center' }),
   ),
 ) {
+  protected override nameRoom = GOODS.width - 24;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const part of [this.btn, this.sold, this.gate]) part.y += OLD_PRICE;
+    assign(this.nameLb, { x: 14, align: 'left', size: 20 });
+    this.cell.position.set(14, 44);
+    this.flag.x = GOODS.width - 57;
+    assign(this.limitLb, { ...beside, y: 37 });
+    assign(this.btn, { ...beside, y: 84, height: 48 });
   }
 
   protected override refresh(): void {
     super.refresh();
     const { intro, price } = this.data;
     this.usualPrice.text = intro ? getRewards(price)[0]?.num : '';
+  }
+
+  override updateCount(): void {
+    super.updateCount();
+    this.btn.visible = true;
+    this.btn.enabled = !this.isSoldOut;
+    this.sold.visible = false;
   }
 }
 
@@ -126,10 +140,8 @@ const TargetDailyPanelSkin = skin(
   }),
   scrollList('shopBar', 'goods', {
     ...listPlace,
-    left: PADDING,
-    right: PADDING,
     itemRenderer: () => TargetDailyRender4,
-    layout: grid(4),
+    layout: tile({ cnum: 2, hgap: 10, vgap: 6 }),
   }),
   scrollList('roadBar', 'road', {
     ...listPlace,

@@ -21,6 +21,7 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { bannerAbove } from '../../widgets/events/EventPanel';
 import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
+import { tag } from '../../widgets/goods/Tag';
 import { valueBox } from '../../widgets/heroes/growth';
 import { TargetData } from './TargetData';
 import { TargetDrawEvent, TargetOfficeInfoEvent, TargetUpEvent } from './TargetEvents';
@@ -91,7 +92,7 @@ const TargetOfficePanelSkin = skin(
       centerY: (PADDING - VALUES_HEIGHT) / 2,
       touchEnabled: false,
     }),
-    label('nextNote', { look: 'noteOnPaper', x: 330, y: PADDING + 10, textId: 1002509 /* 下一官职 */ }),
+    tag('nextNote', { x: 320, y: PADDING - 4, width: 84, height: 28 }),
     label({ look: 'noteOnPaper', left: 16, right: 16, bottom: 118, align: 'center', textId: 1002506 /* 官职加成 */ }),
     each('value', MOST_VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 66 - (k >> 1) * 50 })),
   ),
@@ -146,7 +147,8 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.nameLb.text = now.name;
     this.nextPic.source = isTop ? undefined : `${next.pic}_png`;
     this.nextLb.text = isTop ? '' : `LV.${next.level + 1} ${next.name}`;
-    this.arrow.visible = this.next.visible = this.nextNote.visible = !isTop;
+    this.nextNote.text = isTop ? '' : getLanguage(1002509 /* 下一官职 */);
+    this.arrow.visible = this.next.visible = !isTop;
     this.now.x = isTop ? 166 : 16;
     this.showValues(now.effect, next.effect);
     this.pay.dataProvider = getRewards(now.reward);

@@ -31,7 +31,6 @@ const taskRow = (x: number, size: number, height: number) =>
       layout: row({ hgap: 8 }),
     }),
     button('btn', { x: 436, y: height / 2 - 30, width: 136, height: 60 }),
-    image('claimed', { source: 'kit_json.claimed', x: 452, y: height / 2 - 30, touchEnabled: false }),
   );
 const ROW = { width: 584, height: 120 };
 const usual = bundle(card('ground'), taskRow(106, 0.72, ROW.height));
@@ -55,11 +54,9 @@ abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
     if (taskState > UNDER_WAY || task.judge > value) task.judge = value;
     this.nameLb.text = `${intro}（${task.judge}/${value}）`;
     this.gifts.dataProvider = getRewards(reward);
-    const isClaimed = taskState === CLAIMED;
-    this.ground.source = isClaimed ? cards.done : cards.open;
-    this.claimed.visible = isClaimed;
-    this.btn.visible = !isClaimed;
-    this.btn.kind = taskState === CLAIMABLE ? 'claim' : 'second';
+    this.btn.enabled = taskState !== CLAIMED;
+    this.ground.source = this.btn.enabled ? cards.open : cards.done;
+    this.btn.kind = taskState === UNDER_WAY ? 'second' : 'claim';
     this.btn.text = getLanguage(taskState === UNDER_WAY ? GO : taskState === CLAIMABLE ? CLAIM : HAD);
   }
 }

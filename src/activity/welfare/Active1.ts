@@ -27,15 +27,11 @@ const isClaimed = ({ id }: ShopVo): boolean => state().signGiftReward.includes(i
 
 /** Height of the chosen day's rewards and the button. */
 const GIFT_HEIGHT = 204;
-/** The days fill the rest of the paper. On higher screens they are also wider. */
-function daySize(): { width: number; height: number } {
-  const height = filledBy(1, BELOW_BANNER + ABOVE_TABS + GIFT_HEIGHT + 2 * PADDING);
-  return { width: Math.max(164, Math.round(height * 0.42)), height };
-}
-/** Height of a day's picture for each pixel of its width. */
-const PICTURE_SHAPE = 150 / 240;
 /** Days before this one are in view without scrolling. */
 const FIRST_HIDDEN = 4;
+const DAY_WIDTH = 140;
+/** Height of a day's picture for each pixel of its width. */
+const PICTURE_SHAPE = 150 / 240;
 /** Milliseconds after midnight at which the server surely knows the new day. */
 const LEEWAY = 3 * SECOND;
 
@@ -58,7 +54,9 @@ const Active1RenderSkin = skin(
 class Active1Render extends skinned(ListRenderer<ShopVo>, Active1RenderSkin) {
   constructor() {
     super();
-    assign(this, daySize());
+    // The days fill the rest of the paper.
+    const height = filledBy(1, BELOW_BANNER + ABOVE_TABS + GIFT_HEIGHT + 2 * PADDING);
+    assign(this, { width: DAY_WIDTH, height });
   }
 
   protected override childrenCreated(): void {
@@ -144,7 +142,7 @@ export class Active1 extends skinned(UIPanel, Active1Skin) {
     );
     this.stopWaiting?.();
     if (timeLeft(signGiftUpdateTime)) this.stopWaiting = this.tick(() => this.renew());
-    if (this.chosen >= FIRST_HIDDEN) this.after(60, () => slideTo(this.bar, this.chosen - 1, daySize().width + GAP));
+    if (this.chosen >= FIRST_HIDDEN) this.after(60, () => slideTo(this.bar, this.chosen - 1, DAY_WIDTH + GAP));
   }
 
   /** Asks again when the next day has come. */

@@ -38,6 +38,7 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   protected picture = 'levelPacks';
   protected row = LevelGift;
   protected rows = () => state().levels;
+  protected override hasClock = false;
   protected override says = () => '';
 
   protected override childrenCreated(): void {
