@@ -2,7 +2,6 @@ import { filters } from '../../art/brush/document';
 import { inked } from '../../art/brush/ink';
 import { green } from '../../art/brush/materials';
 import { at } from '../../art/brush/place';
-import { ground } from '../../art/effects/flames';
 import { looks } from '../../art/effects/looks';
 import { ring } from '../../art/effects/parts';
 import { swell } from '../../art/effects/time';
@@ -42,7 +41,9 @@ export default clips(
     /** The title above the champion's name. */
     ch_dfwz: honour('天下第一', 'gold'),
     /** The ring around the feet of the player who holds a seat. */
-    quanfuguanquan: frames(12, 12, (t) => ground(looks.gold, 12)(0.18 + 0.06 * swell(t))),
+    quanfuguanquan: frames(12, 12, (t) =>
+      ring(looks.gold, { from: 28, to: 62, flat: 0.3, wide: 11 })(0.2 + 0.06 * swell(t)),
+    ),
   },
   // "snzz_a" stands for both fighters of a duel.
   { cross_mc0: bet, snzz_a: busy('hero1044', 'daiji', 0.42) },
