@@ -36,7 +36,7 @@ import { CountryWarData } from './war/CountryWarData';
 /** Places where something can happen. */
 const places = [
   [122, 764],
-  [214, 290],
+  [262, 290],
   [292, 764],
   [166, 640],
   [413, 484],
