@@ -41,7 +41,9 @@ export const createTool = (): NonNullable<Window['game']> => ({
   placeOf(part) {
     const stage = Stage.instance;
     const { x, y } = findPart(part, (at) => new EventBoundary(stage).hitTest(at.x, at.y));
-    return { x: x * stage.zoom, y: y * stage.zoom };
+    // The page has bars beside a canvas that doesn't fill it.
+    const { left, top } = document.querySelector('canvas')!.getBoundingClientRect();
+    return { x: left + x * stage.zoom, y: top + y * stage.zoom };
   },
   oddTexts: () => [...smallTexts(Stage.instance), ...unevenTexts(Stage.instance)],
   settle,

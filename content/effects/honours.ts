@@ -52,7 +52,11 @@ function plate(words: string, [light, deep]: readonly [string, string], t: numbe
   );
 }
 
+/** A title's clip. */
+export const honour = (words: string, tone: keyof typeof tones): Sequence =>
+  frames(12, 10, (t) => plate(words, tones[tone], t));
+
 const honourClip = (id: number): string => `title_${id}`;
 export const honourEffects: Record<string, Sequence> = Object.fromEntries(
-  honours.map(([words, tone], k) => [honourClip(k + 1), frames(12, 10, (t) => plate(words, tones[tone], t))]),
+  honours.map(([words, tone], k) => [honourClip(k + 1), honour(words, tone)]),
 );

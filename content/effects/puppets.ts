@@ -27,7 +27,7 @@ const hero = (name: string): Figure => figure(name, looks[name] as FigureEntry);
 const passing = ['calm', 'blink', 'rage', 'joy', 'pain', 'sleep', 'slash', 'glow'];
 
 /** A figure that repeats one motion while players wait. The file has only the moods that this motion shows. */
-const busy = (name: string, doing: string, scale: number, mood?: string): Puppet => {
+export const busy = (name: string, doing: string, scale: number, mood?: string): Puppet => {
   const { rig, skeleton, pictures } = hero(name);
   const played = heroRig.animations![doing];
   const slots: AnimationData['slots'] = mood ? { face: { picture: [[0, mood]] } } : played.slots;

@@ -99,7 +99,7 @@ const lines: Line[] = [
   [Functions.boats, '护送商船', '3_90', '1,209', GUIDED, '护送商船，换取箭矢。'],
   [Functions.garden, '药园', '3_64', '1,214', GUIDED, '种下灵草，按时采收。'],
   [Functions.mines, '野外采矿', '3_102', '1,217', GUIDED, '占一处矿脉，慢慢开采。'],
-  [Functions.adventure, '奇遇探险', '3_126', '1,217,2', TOLD, '山林深处，有缘人自会相遇。'],
+  [Functions.adventure, '奇遇探险', '1_30', '1,217,2', TOLD, '山林深处，有缘人自会相遇。'],
   [Functions.hunting, '青石岭狩猎', '3_144', '1,217,1', TOLD, '布下香饵，捕获灵兽。'],
   [108, '落霞谷狩猎', '3_200'],
   [109, '寒雾泽狩猎', '3_330'],

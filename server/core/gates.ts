@@ -1,4 +1,4 @@
-import { Conditions } from '../../src/config/conditions';
+import { Conditions, thresholdOf } from '../../src/config/conditions';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
@@ -32,6 +32,9 @@ export const meets = (player: Player, condition: string): boolean =>
 /** The campaign stage that opens a function; 0 if none does. */
 export const openingStage = (fun: number): number =>
   Number(/3_(\d+)/.exec(functions.find(fun)?.condition ?? '')?.[1] ?? 0);
+
+/** The value in a function's condition, such as the level that opens it. */
+export const openingValue = (fun: number): number => thresholdOf(functions.find(fun)?.condition);
 
 export function requireOpen(player: Player, fun: number): void {
   if (!isOpen(player, fun)) throw new Refusal(Codes.unknown);

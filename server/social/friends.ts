@@ -7,7 +7,7 @@ import { id, list, oneOf, text } from '../core/body';
 import { countDeed } from '../core/deeds';
 import { lightDots } from '../core/dots';
 import { type Feature, request } from '../core/feature';
-import { isOpen } from '../core/gates';
+import { isOpen, openingValue } from '../core/gates';
 import { grant, held } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -107,10 +107,16 @@ function endFriendship(player: Player, other: Player): void {
   }
 }
 
-/** Sends a gift to those friends who haven't had one of that kind today. Returns their pids. */
+/**
+ * Sends a gift to those friends who haven't had one of that kind today. Energy is only for friends who have the level
+ * for the adventure. Returns their pids.
+ */
 function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
   const { friends, [kind]: posts } = circle(player);
-  const to = accounts(player, pids).filter(({ pid }) => friends.has(pid) && !posts.sent.has(pid));
+  const least = kind === 'energy' ? openingValue(Functions.adventure) : 0;
+  const to = accounts(player, pids).filter(
+    ({ pid, level }) => friends.has(pid) && !posts.sent.has(pid) && level >= least,
+  );
   // A neighbour says thanks for the first gift of the day.
   const [first] = to;
   if (first instanceof Neighbour && kind === 'gifts' && !posts.sent.size) answerSoon(first, player, thanks);

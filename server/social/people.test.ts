@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { RedDots } from '../../src/config/redDots';
+import { assign } from '../../src/engine/assign';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { EMOJI_COUNT, Lines, PHRASE_COUNT, PrivateLines } from '../../src/social/chat/rules';
 import { ACCEPT } from '../../src/social/friends/rules';
@@ -20,7 +21,7 @@ let [ann, bob] = [] as ReturnType<BareServer['signIn']>[];
 beforeEach(() => {
   server = new BareServer();
   [ann, bob] = [server.signIn('ann'), server.signIn('bob')];
-  for (const { player } of [ann, bob]) player.dungeonId = 200;
+  for (const { player } of [ann, bob]) assign(player, { dungeonId: 200, level: 40 });
 });
 const friends = (player: Player) => friendsOf(player).map(({ pid }) => pid);
 const makeFriends = () => {
@@ -42,6 +43,10 @@ test('players become friends by request and consent, and can send each other one
   expect(friends(bob.player)).toEqual([annPid]);
 
   bob.client.take();
+  // Energy is of no use to a friend whose level doesn't open the adventure.
+  bob.player.level = 29;
+  expect(() => ann.client.request('WAR_FRIENDSONGLI', { pidSet: [bobPid] })).toThrow(new Refusal(Codes.changed));
+  bob.player.level = 30;
   ann.client.request('FRIEND_ONEZENGS');
   expect(bob.client.take('HongDianEvent')).toEqual([[RedDots.friendGifts], [RedDots.friendGifts]]);
   expect(() => ann.client.request('FRIEND_ZENGSONG', { id: bobPid })).toThrow(new Refusal(Codes.changed));

@@ -131,10 +131,10 @@ export interface Services {
 
   // src/widgets/feature.ts
   /**
-   * Shows a dialog with one button, or with a second one that only closes it. The first button works only after
-   * `seconds`.
+   * Shows a dialog with one button, or with a second one, which calls `cancel` or only closes the dialog. The first
+   * button works only after `seconds`.
    */
-  alert?: (text: string, sure: () => void, canCancel: boolean, seconds?: number) => void;
+  alert?: (text: string, sure: () => void, cancel: boolean | (() => void), seconds?: number) => void;
   /** Shows what the player has just received. `rewards` is a reward text. */
   showRewards?: (rewards: string, news?: RewardNews) => void;
   /** Offers gold to a player who has too little. */

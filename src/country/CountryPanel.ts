@@ -12,7 +12,7 @@ import { HongDianData } from '../core/redDots/HongDianData';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { SceneManager } from '../core/ui/SceneManager';
-import { filling, helpButton, inMiddle, redDot, SCREEN, well } from '../core/ui/style';
+import { filling, inMiddle, redDot, SCREEN, well } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
 import { UIUtil } from '../core/util/UIUtil';
 import type { Button } from '../engine/button';
@@ -36,7 +36,7 @@ import { CountryWarData } from './war/CountryWarData';
 /** Places where something can happen. */
 const places = [
   [122, 764],
-  [214, 290],
+  [262, 290],
   [292, 764],
   [166, 640],
   [413, 484],
@@ -45,7 +45,7 @@ const places = [
 ];
 
 /** The guard who greets players, and two people of the country. They stand below the name of the hall. */
-const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };
+const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.5 };
 const people = [
   { res: 'hero1071', x: 256, y: 718, scale: 0.6 },
   { res: 'hero1052', x: 312, y: 724, scale: 0.6 },
@@ -76,7 +76,15 @@ const CountryPanelSkin = skin(
       ...filling(),
     }),
   ),
-  helpButton('ruleBtn', { x: 168, y: 274, width: 48, height: 48 }),
+  button('ruleBtn', {
+    kind: 'second',
+    x: 170,
+    y: 276,
+    width: 84,
+    height: 46,
+    textSize: 20,
+    textId: 1002202 /* 规则 */,
+  }),
 );
 
 /** The valley of the country, with its buildings, its people and its happenings. */

@@ -72,7 +72,8 @@ export class GetMainServiceCommand {
     } catch (error) {
       console.log('GetMainServiceCommand : ', error);
       LoadingComponent.instance.hide();
-      tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), () => SignIn.instance.refresh(), false);
+      const retry = () => SignIn.instance.refresh();
+      tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), retry, retry);
       return;
     }
     LoginData.instance.hasConnect = true;

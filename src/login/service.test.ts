@@ -4,6 +4,7 @@ import { CORE, SCENE_ID_LOGIN } from '../core/constants';
 import type { LoginReply } from '../core/mvc/command';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
+import { SignIn } from '../core/startup/SignIn';
 import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
 import { SceneManager } from '../core/ui/SceneManager';
 import { resources } from '../engine/resources';
@@ -125,6 +126,19 @@ test.each(['<html>', 'null', '{}', '{"server_list":{}}', '{"server_list":[null]}
     expect(game.find(Alert).txt.text).toBe('连接不上服务器，请重试。');
   },
 );
+
+test('without a list of servers, both buttons of the dialog start the login again', async () => {
+  const game = await play();
+  const refresh = vi.spyOn(SignIn.instance, 'refresh').mockReturnValue();
+  game.device.online = false;
+  for (const button of ['确定', '取消']) {
+    MvcEventDispatcher.dispatch(CORE, new GetMainServiceEvent());
+    await game.pass(500);
+    refresh.mockClear();
+    await game.tap(button);
+    expect(refresh).toHaveBeenCalledOnce();
+  }
+});
 
 test.each([
   ['once', 0, 1],

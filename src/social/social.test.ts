@@ -29,6 +29,7 @@ import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { HEADER } from '../core/ui/style';
 import { UIManager } from '../core/ui/UIManager';
+import { assign } from '../engine/assign';
 import { indices } from '../engine/count';
 import { RichLabel } from '../engine/richLabel';
 import { MaoXianData } from '../modes/adventure/MaoXianData';
@@ -53,21 +54,14 @@ function neighbourOf(game: Game, name: string) {
   const client = new BareClient(game.server);
   const { pid } = client.signIn('bob', game.player.zone.id);
   const player = game.player.zone.players.get('bob')!;
-  player.name = name;
-  player.dungeonId = 200;
+  assign(player, { name, dungeonId: 200, level: 40 });
   client.take();
   return { client, pid: pid as number, player };
 }
 
 type Bob = ReturnType<typeof neighbourOf>;
 
-async function grown(): Promise<Game> {
-  const game = await play();
-  game.player.dungeonId = 200;
-  game.hear('BagChangeEvent', [{ type: 'dungeonId', number: 200, show: 1 }]);
-  await game.pass(500);
-  return game;
-}
+const grown = (): Promise<Game> => play({ prepare: (player) => assign(player, { dungeonId: 200, level: 40 }) });
 
 test('two players become friends, send gifts and talk', async () => {
   const game = await grown();

@@ -9,8 +9,12 @@ import { visit } from './visit';
 /** Gives `core` the shared dialogs, which it can't import. */
 export const widgets = feature({
   // If there is only one button, a tap beside the dialog does the same as that button.
-  alert: (text, sure, canCancel, seconds) =>
-    Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure, seconds }),
+  alert: (text, sure, cancel, seconds) =>
+    Alert.instance.show(text, sure, {
+      canCancel: !!cancel,
+      cancel: cancel === true ? undefined : cancel || sure,
+      seconds,
+    }),
   showRewards: (rewards, news) => ShowRwPanel.instance.show(rewards, news),
   offerGold() {
     Alert.instance.show(getLanguage(1004830 /* 元宝不足，现在去… */), () => {

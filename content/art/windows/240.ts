@@ -5,6 +5,7 @@ import { write } from '../brush/lettering';
 import { rays } from '../brush/light';
 import { at, list, over, times, turned } from '../brush/place';
 import { box } from '../brush/shape';
+import { cell } from '../kit/cells';
 import { ground, pictures, under } from '../make';
 import { hallGround, moonGround, stageGround } from '../places/contest';
 import { throne } from '../things/furniture';
@@ -13,16 +14,16 @@ import { chat } from '../things/signals';
 // Pictures of the contest between all game servers.
 
 const [WIDE, HIGH] = [204, 162];
-/** The background of a card, with light in the card's colour. */
-const card = (color: string, shine: string) => ({
+/** The back of a card. */
+const back = {
   width: WIDE,
   height: HIGH,
   body: over(
     rect(3, 3, WIDE - 6, HIGH - 6, 14, GOLD, pen(4)),
-    rect(9, 9, WIDE - 18, HIGH - 18, 9, color, pen(2.5)),
-    inside(box(10, 10, WIDE - 20, HIGH - 20, 8), rays(WIDE / 2, HIGH / 2, 150, shine, 0.85, 16)),
+    rect(9, 9, WIDE - 18, HIGH - 18, 9, '#4a2a8a', pen(2.5)),
+    inside(box(10, 10, WIDE - 20, HIGH - 20, 8), rays(WIDE / 2, HIGH / 2, 150, '#a884f0', 0.85, 16)),
   ),
-});
+};
 
 /** Lines of the final, from the outer seats to the middle. Both sides use the same picture. */
 const SEAT = 92;
@@ -96,8 +97,7 @@ export default [
           dot(22, 22, 13, '#ffe28a', { width: 0 }) +
           flat('M17 13L32 22L17 31Z', '#7a3a10'),
       },
-      back: card('#4a2a8a', '#a884f0'),
-      own: card('#b0521c', '#ffc85a'),
+      back,
       ask: { width: 60, height: 80, body: write('?', 30, 40, 66, { to: 'middle', ink: 9, color: '#ffe7a0' }) },
       free: { width: 88, height: 88, body: at(44, 45, inked(throne), 0.78) },
       gold: stand('#b87a1c', '#ffdc6a'),
@@ -109,6 +109,8 @@ export default [
       win: board('胜', '#d94a2e', 36, -12),
       hit: board('猜中', '#3f9a34', 22, -6),
     }),
+    /** The frame of the champion's portrait while there is no champion. */
+    ui_59: { width: 90, height: 90, body: over(cell(7), at(45, 46, inked(throne), 0.7)) },
     ...Object.fromEntries(list(3, (k) => [`juese${k}_png`, stranger(['hero1017', 'hero1054', 'hero1042'][k])])),
   }),
   ground('240bg_jpg', stageGround, { groups: ['240'] }),

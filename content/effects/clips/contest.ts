@@ -4,10 +4,14 @@ import { green } from '../../art/brush/materials';
 import { at } from '../../art/brush/place';
 import { looks } from '../../art/effects/looks';
 import { ring } from '../../art/effects/parts';
+import { swell } from '../../art/effects/time';
 import { ticket } from '../../art/things/papers';
 import { motion } from '../../figures/motions';
+import { honour } from '../honours';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
+import { busy } from '../puppets';
+import { frames } from '../sequences';
 
 /** "cross_mc0": a ticket, some 60 wide, on a fight of the final that players can bet on. */
 const bet: Puppet = {
@@ -32,4 +36,16 @@ const bet: Puppet = {
   pixels: 1.4,
 };
 
-export default clips({}, { cross_mc0: bet }, ['240']);
+export default clips(
+  {
+    /** The title above the champion's name. */
+    ch_dfwz: honour('天下第一', 'gold'),
+    /** The ring around the feet of the player who holds a seat. */
+    quanfuguanquan: frames(12, 12, (t) =>
+      ring(looks.gold, { from: 28, to: 62, flat: 0.3, wide: 11 })(0.2 + 0.06 * swell(t)),
+    ),
+  },
+  // "snzz_a" stands for both fighters of a duel.
+  { cross_mc0: bet, snzz_a: busy('hero1044', 'daiji', 0.42) },
+  ['240'],
+);

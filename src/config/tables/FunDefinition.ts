@@ -1,7 +1,7 @@
 import { fromFeatures } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { single } from '../../engine/single';
-import { Conditions } from '../conditions';
+import { Conditions, thresholdOf } from '../conditions';
 import { num, record, table, text } from '../loading/table';
 
 /** A function of the game, and what opens it. */
@@ -37,13 +37,9 @@ export class FunVo extends record({
     return !reached || reached() >= Number(value);
   }
 
-  /** The stage that opens a function, or the value of its only condition. 0 if the function is always open. */
+  /** The stage that opens a function, or the value of its only condition. */
   static getFunValue(id: number): number {
-    const condition = FunDefinition.instance.find(id)?.condition;
-    if (!condition) return 0;
-    const parts = condition.split(';');
-    const part = parts.length > 1 ? parts.find((part) => part.startsWith(`${Conditions.stage}_`)) : condition;
-    return Number(part?.split('_')[1]);
+    return thresholdOf(FunDefinition.instance.find(id)?.condition);
   }
 
   /** Whether the player has just passed the stage that opens the function. */

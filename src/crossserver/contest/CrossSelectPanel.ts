@@ -63,7 +63,7 @@ const CrossSelectPanelSkin = skin(
   paper(
     { bottom: TABS, height: 108 },
     fightBox('box', { x: 14, y: 12 }),
-    button('challegeBtn', { x: 222, y: 16, width: 196, height: 76, textId: 1001801 /* 挑战 */ }),
+    button('challegeBtn', { x: 222, y: 16, width: 196, height: 76, textId: 1002308 /* 挑战 */ }),
     label('count', { look: 'noteOnPaper', x: 426, y: 42, width: 132, align: 'center', fit: true }),
     plusButton('addBtn', { x: 560, y: 30, width: 46, height: 46 }),
   ),

@@ -78,8 +78,8 @@ const ArenaPanelSkin = skin(
     ),
     label('timeLb', { look: 'noteOnPaper', x: 20, y: 42, width: 130, ...fit }),
     divider({ y: 76, width: 560 }),
-    // “全部”
-    button('rewardBtn', { kind: 'second', x: 516, y: 16, width: 84, height: 52, textSize: 20, textId: 1002308 }),
+    // “奖励”
+    button('rewardBtn', { kind: 'second', x: 516, y: 16, width: 84, height: 52, textSize: 20, textId: 1002529 }),
     label('count', { look: 'onPaper', x: 20, y: 111, width: 150, ...fit }),
     plusButton('addBtn', { x: 178, y: 103, width: 44, height: 44 }),
     checkBox('quickBtn', { x: 240, y: 105, textId: 1002310 /* 扫荡 */, look: 'onPaper' }),

@@ -74,8 +74,8 @@ const ArenaStepPanelSkin = skin(
     progressBar('bar', { x: 166, y: 50, width: 432, height: 22 }),
     label('rewardLb', { look: 'noteOnPaper', x: 168, y: 82, width: 100, textId: 1002302 /* 当前： */, ...fit }),
     list('rewards', { x: 168, y: 110, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
-    // “全部”
-    button('rewardBtn', { kind: 'second', x: 516, y: 106, width: 84, height: 50, textSize: 20, textId: 1002308 }),
+    // “奖励”
+    button('rewardBtn', { kind: 'second', x: 516, y: 106, width: 84, height: 50, textSize: 20, textId: 1002529 }),
     label('count', { look: 'onPaper', x: 168, y: 178, width: 146, ...fit }),
     label('timeLb', { look: 'noteOnPaper', right: 18, y: 82, width: 210, align: 'right', ...fit }),
     plusButton('addBtn', { x: 320, y: 170, width: 44, height: 44 }),

@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { FunVo } from '../../config/tables/FunDefinition';
 import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -35,9 +36,6 @@ export function friendsTold(records: FriendRecord[]): FriendVo[] {
   }));
 }
 
-/** Friends of at least this level have the adventure. It opens at a stage that players reach at about this level. */
-const KNOWS_ADVENTURE = 30;
-
 /**
  * Gifts between friends, as lists of friends: those whose gift waits, those who have got one today, and those whose
  * gift was received today.
@@ -56,7 +54,8 @@ export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): Gift
   return arrNum1.includes(pid) ? 'done' : 'send';
 }
 
-export const knowsAdventure = ({ level }: FriendVo): boolean => isOpen(Functions.adventure) && level >= KNOWS_ADVENTURE;
+export const knowsAdventure = ({ level }: FriendVo): boolean =>
+  isOpen(Functions.adventure) && level >= FunVo.getFunValue(Functions.adventure);
 export const giftsADay = (): number => tuned(Tuning.friendGiftsADay);
 
 /** The player's friends, the players who want to be friends, and the gifts. */

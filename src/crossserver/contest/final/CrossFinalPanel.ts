@@ -5,15 +5,16 @@ import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown
 import { TimeUtil } from '../../../core/time/TimeUtil';
 import { inMiddle, lacquer, SCREEN, well } from '../../../core/ui/style';
 import { UIPanel } from '../../../core/ui/UIComponent';
+import { UIUtil } from '../../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../../engine/component';
 import { Image } from '../../../engine/image';
 import { group, image, label } from '../../../engine/kit';
 import { each, setProps, skin, skinned } from '../../../engine/skin';
 import { SECOND } from '../../../engine/units';
-import { showPlayer } from '../../../widgets/heroes/figure';
+import { setHero1 } from '../../../widgets/heroes/heroCells';
 import { CrossFinalEvent, CrossWatchEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
-import { NOBODY, regionText } from '../people';
+import { regionText } from '../people';
 import { ContestStages, FINALISTS } from '../rules';
 import { finalist } from './CrossFinalRender';
 import { CrossGuessPanel, deeds, OVER } from './CrossGuessPanel';
@@ -31,7 +32,7 @@ const SEAT_DISTANCE = 92;
 /** Pixels from the left edge at which the ways of each stage begin and end. A way leads a winner to the next fight. */
 const columns = [146, 168, 206, 244, 320];
 const WAY_WIDTH = 12;
-const FEET = { x: 320, y: 440, room: 200 };
+const portrait = { x: 265, y: 262, width: 110, height: 110 };
 
 /** Fights by stage: pairs, groups of four, halves, the whole. */
 const duels = [8, 4, 2, 1].flatMap((count, k) =>
@@ -61,7 +62,12 @@ const CrossFinalPanelSkin = skin(
     each('render', FINALISTS, (k) =>
       finalist({ x: k < SEATS_OF_SIDE ? 12 : 496, y: FIRST_SEAT - 40 + (k % SEATS_OF_SIDE) * SEAT_DISTANCE }),
     ),
-    group('champion', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
+    group(
+      'champion',
+      { width: 640, height: 10, touchEnabled: false, touchChildren: false },
+      image('img', portrait),
+      image('campionPic', portrait),
+    ),
     well(
       { y: 468, width: 176, height: 42, touchEnabled: false },
       label('campionLb', { look: 'body', left: 8, right: 8, y: 6, align: 'center', fit: true }),
@@ -91,6 +97,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     this.watch(contest, ['openState'], () => contest.openState && ask());
     this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
     this.hours.text = getLanguage(1005206 /* 决赛 */) + getLanguage(1005227 /* 周六21:00开… */);
+    UIUtil.showMcFlash(this.champion, 'ch_dfwz', { x: 320, y: 410, scale: 0.9 });
     this.on(TAP, ({ target }: Touch) => {
       const duel = closest(target, DuelSign);
       if (!duel) return;
@@ -110,7 +117,9 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     const champion = state ? undefined : playerInfo.find(({ winTime }) => winTime >= 4);
     this.region.text = regionText();
     this.campionLb.text = champion?.name ?? getLanguage(1005209 /* 虚位以待 */);
-    showPlayer(this.champion, champion ?? NOBODY, { ...FEET, scale: 1.1 });
+    this.img.source = 'ui_59';
+    this.campionPic.visible = !!champion;
+    if (champion) setHero1(this.campionPic, champion.pictureId, this.img);
     for (let k = 0; k < FINALISTS; k++) this[`render${k}`].show(contest.getVoByPos(k + 1), k >= SEATS_OF_SIDE);
     this.showWays();
     for (const [k, { stage, index }] of duels.entries()) {

@@ -1,3 +1,4 @@
+import { TitleDefinition } from '../../../activity/targets/tables';
 import { Items } from '../../../config/items';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../../config/tables/ItemDefinition';
@@ -11,6 +12,7 @@ import { Dialog } from '../../../core/ui/Dialog';
 import { popup } from '../../../core/ui/popup';
 import { lacquer, paperInner, plusButton, SCREEN } from '../../../core/ui/style';
 import { powerText } from '../../../core/util/AutoUtil';
+import { UIUtil } from '../../../core/util/UIUtil';
 import { TAP } from '../../../engine/component';
 import { button, group, image, label } from '../../../engine/kit';
 import { single } from '../../../engine/single';
@@ -20,10 +22,8 @@ import { BagData } from '../../../player/bag/BagData';
 import { RoleData } from '../../../player/RoleData';
 import { ShopDefinition } from '../../../shop/tables';
 import { ShopUsePanel } from '../../../widgets/dialogs/ShopUsePanel';
-import { showPlayer } from '../../../widgets/heroes/figure';
 import { CrossWatchEvent, CrossWatchWarEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
-import { NOBODY } from '../people';
 import { ContestStages } from '../rules';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
 
@@ -38,9 +38,12 @@ const ends = [0, 1005214 /* 截止 {0} */, 1005215 /* 结束 {0} */];
 /** The shop's number for the goods that contain tickets. */
 const TICKET_GOODS = 900003;
 
+const FEET = { x: 134, y: 246 };
+const TITLE = { x: 134, y: 76 };
+
 const line = { left: 8, right: 8, align: 'center', fit: true } as const;
 const side = (k: 0 | 1) => {
-  const x = 20 + k * 284;
+  const x = 12 + k * 284;
   return bundle(
     lacquer(
       { x, y: 50, width: 268, height: 330 },
@@ -48,7 +51,7 @@ const side = (k: 0 | 1) => {
       label(`nameLb${k}`, { look: 'body', ...line, y: 262 }),
       label(`zdl${k}`, { look: 'heading', size: 20, ...line, y: 294 }),
     ),
-    image(`win${k}`, { source: '240_json.win', x: x + 10, y: 62, touchEnabled: false }),
+    image(`win${k}`, { source: '240_json.win', x: x + 2, y: 42, touchEnabled: false }),
     label(`guessAll${k}`, { look: 'noteOnPaper', x, y: 390, width: 268, align: 'center', fit: true }),
     button(`guessBtn${k}`, { x: x + 46, y: 420, width: 176, textId: 1005277 /* 支持 */ }),
   );
@@ -116,19 +119,17 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     for (const [k, pid] of [atkPid, defPid].entries()) {
       const side = k as 0 | 1;
       const player = contest.getVo(pid);
-      showPlayer(this[`person${side}`], player ?? NOBODY, {
-        x: 134,
-        y: 246,
-        room: 190,
-        looksRight: side === 0,
-      });
+      const person = this[`person${side}`];
+      UIUtil.showMc(person, player ? 'snzz_a' : '', { ...FEET, name: 'figure' })?.scale.set(-1.2, 1.2);
+      const title = player?.titleId ? TitleDefinition.instance.find(player.titleId)?.pic : '';
+      UIUtil.showMcFlash(person, title ?? '', { ...TITLE, name: 'title' });
       this[`nameLb${side}`].text = player?.name;
       this[`zdl${side}`].text = player && powerText(player.fighting);
       this[`guessAll${side}`].text = getLanguage(1005216 /* 共{0}张竞猜券 */, result[pid] ?? 0);
       this[`guessBtn${side}`].enabled = takesBets && (!guessNum || guessPid === pid);
       this[`win${side}`].visible = !isCurrent && winPid === pid;
     }
-    const x = guessPid === defPid ? 304 : 20;
+    const x = guessPid === defPid ? 296 : 12;
     this.guessMy.visible = guessNum > 0;
     this.guessMy.text = getLanguage(1005217 /* 我投了{0}张 */, guessNum);
     this.guessMy.x = x;

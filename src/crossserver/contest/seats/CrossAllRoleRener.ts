@@ -54,7 +54,7 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
     const isWorse = seats.loc > 0 && rank > seats.loc;
     const isSafe = timeLeft(proTime) > 0;
     const hasHolder = isTurned && !!pid;
-    this.ground.source = isOwn && isTurned ? '240_json.own' : isTurned ? 'kit_json.lacquer' : '240_json.back';
+    this.ground.source = isTurned ? 'kit_json.lacquer' : '240_json.back';
     this.back.visible = !isTurned;
     this.rank.visible = isTurned;
     this.rank.show(rank);
@@ -66,6 +66,8 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
     const size = this.height / CARD.height;
     const stand = { ...FEET, room: FEET.room * size, scale: 0.82 * size };
     showPlayer(this.person, { pictureId: hasHolder ? (picture ?? 0) : -1, titleId: 0 }, stand);
+    const ring = { ...FEET, name: 'ring', scale: 0.9, index: 0 };
+    UIUtil.showMcFlash(this.person, hasHolder && isOwn ? 'quanfuguanquan' : '', ring);
     UIUtil.showMcFlash(this.person, hasHolder && isSafe ? 'baohuzhao' : '', {
       name: 'shield',
       x: 102,
