@@ -309,7 +309,7 @@ export const activityHub = feature({
     },
   },
   halls: {
-    [Halls.dailyPacks]: { told: callToPacks, gain: 'unsaid' },
+    [Halls.dailyPacks]: { told: callToPacks, gain: 'flies' },
     [Halls.weekPacks]: { gain: 'flies' },
     [Halls.rechargeSteps]: { gain: 'flies' },
     [Halls.luckyBoxes]: { milestones: true },
