@@ -271,6 +271,7 @@ export interface TabEntry {
   /** The channel that never has the tab. */
   notOn?: number;
   name?: () => string;
+  /** The picture for the tab and its advert, if the event has none of its own. */
   icon?: string;
   background?: string;
   /** Whether the tab has a red dot. */
