@@ -271,6 +271,7 @@ export interface TabEntry {
   /** The channel that never has the tab. */
   notOn?: number;
   name?: () => string;
+  /** The picture for the tab and its advert, if the event has none of its own. */
   icon?: string;
   background?: string;
   /** Whether the tab has a red dot. */
@@ -293,10 +294,10 @@ export interface HallDeeds {
   /** Whether claims name rows of the table "hd_luckbox". */
   milestones?: true;
   /**
-   * Claimed goods are shown in a popup, and fly to the player's purse. With 'shown' there is only the popup, as for
-   * milestones, and with 'flies' only the flight. With 'unsaid' there is neither, as the window says enough.
+   * Claimed goods are shown in a popup, and fly to the player's purse. With 'flies' there is only the flight, and with
+   * 'unsaid' neither, as the window says enough.
    */
-  gain?: 'shown' | 'flies' | 'unsaid';
+  gain?: 'flies' | 'unsaid';
 }
 
 /** A question to the server, for a red dot that depends on the answer. */

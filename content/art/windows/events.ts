@@ -1,3 +1,4 @@
+import { Halls } from '../../../src/config/halls';
 import { lanes } from '../../calendar';
 import { banner, events, medal } from '../banners/banner';
 import { hallEvents, levelEvents } from '../banners/halls';
@@ -51,14 +52,17 @@ const shownTogether = {
   offerMedals: 'fund online heroOfDay recruits armsShop petShop ranking'.split(' '),
   feastMedals: [...Object.keys(seasons), 'yearBeast', 'challenge', 'cards', 'wishTree'],
 };
+/** Halls of one window, whose other tabs need files of their own. */
+const sales: number[] = [Halls.highlights, Halls.openingSale, Halls.giftPoints, Halls.openingPacks];
 /**
  * The turn in the calendar to which a hall belongs. The halls of a turn stand side by side. Halls without a turn come
  * with feasts.
  */
-const turnOf = (name: string): string | undefined =>
-  lanes
-    .flatMap((lane) => lane.split(' '))
-    .find((turn) => turn.split(':')[0].split('+').includes(name.replace('hall', '')));
+const turnOf = (name: string): string | undefined => {
+  const hall = name.replace('hall', '');
+  if (sales.includes(Number(hall))) return 'sales';
+  return lanes.flatMap((lane) => lane.split(' ')).find((turn) => turn.split(':')[0].split('+').includes(hall));
+};
 const halls = Object.keys(hallEvents);
 const turns = [...new Set(halls.map(turnOf))].map((turn) => halls.filter((name) => turnOf(name) === turn));
 

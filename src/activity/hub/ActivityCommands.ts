@@ -73,20 +73,22 @@ function claimed(hall: number, goods: number): void {
 export const ActivityDrawCommand = command(ActivityDrawEvent, RmList.ACTIVE_DRAW, {
   body: ({ shopId, goodsId }) => ({ shopId, goodsId }),
   reply(_, { shopId, goodsId }) {
-    const { milestones, gain = milestones && 'shown' } = deedsOf(shopId);
+    const { milestones, gain } = deedsOf(shopId);
     const rows = milestones ? Huodong2Definition.instance : ShopDefinition.instance;
     const { reward = '' } = rows.getVo(goodsId) ?? {};
     claimed(shopId, goodsId);
-    if (!gain || gain === 'shown') tellFeatures('showRewards', reward);
-    if (!gain || gain === 'flies') flyRewards(getRewards(reward));
+    if (!gain) tellFeatures('showRewards', reward);
+    if (gain !== 'unsaid') flyRewards(getRewards(reward));
   },
 });
 
 export const ActivityDrawCommand2 = command(ActivityDrawEvent2, RmList.ACTIVE_DRAWTWO, {
   body: ({ goodsId }) => ({ goodsId }),
   reply(_, { shopId, goodsId }) {
+    const { reward } = ShopDefinition.instance.getVo(goodsId);
     claimed(shopId, goodsId);
-    tellFeatures('showRewards', ShopDefinition.instance.getVo(goodsId).reward);
+    tellFeatures('showRewards', reward);
+    flyRewards(getRewards(reward));
   },
 });
 

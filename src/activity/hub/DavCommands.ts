@@ -1,4 +1,6 @@
+import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
@@ -45,6 +47,7 @@ export const HuoDongRwCommand = command(HuoDongRwEvent, RmList.WAR_DAVLENREWARD,
     const record = (activities.actList[shop_id] ??= { shopId: shop_id });
     record.goodsMap = { ...record.goodsMap, [id]: GoodsMarks.claimed };
     tellFeatures('showRewards', reward);
+    flyRewards(getRewards(reward));
     activities.claims++;
   },
 });

@@ -25,10 +25,7 @@ export const boardIndex = ({ id }: HDRankingVo): number => id - FIRST_BOARD;
 
 /** Writes a player's score in a ranking. */
 export const valueText = (board: HDRankingVo, value: number): string =>
-  getLanguage(
-    1004318 /* {0}级… */ + boardIndex(board),
-    AutoUtil.getNumberStr(value, POWERS.includes(boardIndex(board))),
-  );
+  getLanguage(1004318 /* {0}级… */ + boardIndex(board), AutoUtil.getNumberStr(value));
 
 class Prize extends BossRWRender {
   constructor() {

@@ -9,6 +9,7 @@ import { some } from '../../../test/goods';
 import { holdings } from '../../../test/ledger';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
+import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { CORE, UI_ID_ACTIVITY, UI_ID_HUODONG } from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -266,9 +267,10 @@ test('a sale is marked after each login until the player looks at it', async () 
 });
 
 test.each([
-  [40, 4001, '247', 6],
-  [32, 3201, '234', 5],
-])('a pack of event %i is paid, and claimed once', async (shopId, goodsId, window, idx) => {
+  [40, 4001, '247', 6, 1],
+  [32, 3201, '234', 5, 1],
+  [18, 1801, '232', 1, 0],
+])('a pack of event %i is paid, claimed once, and flies in', async (shopId, goodsId, window, idx, popups) => {
   const game = await play({ account: 'veteran' });
   await game.away(WEEK);
   await game.pass(CLOCK);
@@ -279,11 +281,13 @@ test.each([
   expect(marksOf(shopId)).toEqual({ [goodsId]: 0 });
   expect(hasDot()).toBe(true);
   const claim = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
+  const flight = vi.spyOn(ShopBuyShowPanel, 'show');
   claim();
   await game.pass(200);
   expect(marksOf(shopId)).toEqual({ [goodsId]: 1 });
   expect(hasDot()).toBe(false);
-  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(popups);
+  expect(flight).toHaveBeenCalled();
   game.toasts();
   claim();
   await game.pass(200);

@@ -100,7 +100,6 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
   panel,
   hall,
   paid: true,
-  icon: 'medals_json.openingSale',
   note: () => ShopData.instance.getShopNote(hall),
 });
 
@@ -193,7 +192,6 @@ export const activityHub = feature({
       panel: () => new views.RBenHd3(),
       hall: Halls.openingPacks,
       gate: Functions.stepPacks,
-      icon: 'medals_json.openingSale',
       daily: MarksOfDay.dailyPacks,
       ...named(1004602 /* 超值礼包 */),
     },
@@ -201,7 +199,6 @@ export const activityHub = feature({
       panel: () => new views.Active5(),
       hall: Halls.highlights,
       gate: Functions.highlights,
-      icon: 'medals_json.discount',
       note: canBuy,
       ...named(1004603 /* 特惠礼包 */),
     },
@@ -209,7 +206,6 @@ export const activityHub = feature({
       panel: () => new views.Active3(),
       hall: Halls.openingSale,
       gate: Functions.timedShop,
-      icon: 'medals_json.openingSale',
       daily: MarksOfDay.openingSale,
       ...named(1004605 /* 开服特卖 */),
     },
@@ -236,7 +232,6 @@ export const activityHub = feature({
       stays: isDayDue,
       gate: Functions.dailyRecharge,
       paid: true,
-      icon: 'medals_json.monthCard',
       note: isDayDue,
     },
     '234.2': {
@@ -246,7 +241,6 @@ export const activityHub = feature({
       gate: Functions.pointsExchange,
       paid: true,
       notOn: Main.PF_HUME,
-      icon: 'medals_json.sevenDays',
       daily: MarksOfDay.pointsExchange,
     },
     '234.2b': {
@@ -256,7 +250,6 @@ export const activityHub = feature({
       gate: Functions.exchangeStall,
       paid: true,
       notOn: Main.PF_HUME,
-      icon: 'medals_json.exchange',
       daily: MarksOfDay.pointsExchange,
     },
     '234.5b': {
@@ -266,7 +259,6 @@ export const activityHub = feature({
       gate: Functions.levelPacks,
       paid: true,
       notOn: Main.PF_HUME,
-      icon: 'medals_json.levelPacks',
       daily: MarksOfDay.levelPacks,
     },
     '234.3': {
@@ -309,7 +301,7 @@ export const activityHub = feature({
     },
   },
   halls: {
-    [Halls.dailyPacks]: { told: callToPacks, gain: 'unsaid' },
+    [Halls.dailyPacks]: { told: callToPacks, gain: 'flies' },
     [Halls.weekPacks]: { gain: 'flies' },
     [Halls.rechargeSteps]: { gain: 'flies' },
     [Halls.luckyBoxes]: { milestones: true },

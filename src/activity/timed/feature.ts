@@ -74,22 +74,10 @@ const toldSteps = (panel: Panel, textId: number, hall: number, gate: number): Ta
 const rebate = (textId: number, kind: number, gate: number): TabEntry =>
   eventTab('TimeHd8', 'rebate', textId, kind, gate, { note: isRebateDue });
 
-/** Kinds of events whose claimed goods are shown in a popup but don't fly to the player. */
-const onlyShown: number[] = [
-  HallKinds.groupPacks,
-  HallKinds.supplies,
-  HallKinds.goldSpending,
-  HallKinds.goodsSpending,
-  ...Halls.beastPacks,
-];
-
 const TimeHdController = controller(UI_ID_TIMEHUODONG, TimeHd7Command, RBchongzh1Command);
 
 export const timedEvents = feature({
-  kinds: {
-    [HallKinds.luckyWheel]: { milestones: true },
-    ...Object.fromEntries(onlyShown.map((kind) => [kind, { gain: 'shown' }])),
-  },
+  kinds: { [HallKinds.luckyWheel]: { milestones: true } },
   showAdvert,
   windows: {
     [UI_ID_TIMEHUODONG]: {

@@ -126,8 +126,10 @@ const packHeight = (packs: number) => {
   const around = BELOW_BANNER + ABOVE_TABS + 2 * PADDING;
   return packs > 4 ? Math.max(LEAST_PACK, filledBy(2, around + 64)) : filledBy(2, around);
 };
-const rowByRow = column({ vgap: GAP });
-export const inPairs = tile({ cnum: 2, hgap: GAP, vgap: GAP });
+/** On the lowest screens, four rows just fill the paper. */
+const vgap = 6;
+const rowByRow = column({ vgap });
+export const inPairs = tile({ cnum: 2, hgap: GAP, vgap });
 const ROW = { x: 28, width: 584 };
 
 const EventPanelSkin = skin(

@@ -15,7 +15,7 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { showFigure } from '../heroes/figure';
 import { showDetail } from '../heroes/heroCells';
-import { BossRWRender, type ItemRecord, tint } from './itemCells';
+import { BossRWRender, type ItemRecord } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 
 /** What a row shows. */
@@ -88,7 +88,6 @@ export const claimRow = bundle(
     itemRenderer: () => Gift,
     layout: row({ hgap: GIFT_GAP }),
   }),
-  label('giftName', { look: 'onPaper', x: 108, y: 72, width: 300, fit: true, touchEnabled: false }),
   label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
   button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
   image('claimed', { source: 'kit_json.claimed', x: 448, y: 44, touchEnabled: false }),
@@ -191,7 +190,6 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     if (this.ware && this.window) this.fillWindow(this.ware, this.window, gifts);
     if (this.hasCentredGifts) this.centreGifts(gifts.length);
     this.gifts.dataProvider = gifts;
-    this.nameGift(gifts);
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
       assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
@@ -216,13 +214,6 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     if (price && !isClaimed) showPrice(this.btn, price, ownText);
     else if (rmb && !isClaimed) moneyPrice(this.btn, rmb, ownText);
     else if (this.btn.visible) this.btn.text = this.deed;
-  }
-
-  /** Shows the name of a single reward beside it, unless the text of the row names it already. */
-  private nameGift([gift, ...others]: ItemRecord[]): void {
-    const isTold = !gift || others.length > 0 || this.width < CLAIM_ROW.width || this.claim.text.includes(gift.name);
-    this.giftName.text = isTold ? '' : gift.name;
-    if (!isTold) tint(this.giftName, gift.quality);
   }
 
   private centreGifts(count: number): void {
