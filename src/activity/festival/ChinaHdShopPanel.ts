@@ -30,7 +30,7 @@ export class ChinaHdShopPanel extends PointsSale {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const text = getLanguage(1005825 /* 返回登高 */);
-    const link = assign(new LinkButton(), { text, x: 484, y: HEADER + 138, width: 100 });
+    const link = assign(new LinkButton(), { text, x: 204, y: HEADER + 97, width: 92 });
     link.on(TAP, () => visit(`1,${UI_ID_CHINAHUODONG},0`));
     this.addChild(link);
   }
