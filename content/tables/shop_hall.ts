@@ -65,7 +65,7 @@ const turns: Hall[] = [
   [48, '每日特惠', '今天这份，明天没有。', of(HallKinds.dailyGifts, Functions.dailyBargain)],
   [50, '累充珍宝', '累计充值，珍宝相赠。', of(HallKinds.rechargeTreasures, Functions.timedTreasures)],
   [53, '驱赶年兽', '做日常得爆竹，赶跑10只，金鳞同行。', of(HallKinds.yearBeast, Functions.yearBeast)],
-  [54, '层层登高', '每天登高得福签，请英雄来。', of(0, Functions.climbing)],
+  [54, '层层登高', '每天登高得福签', of(0, Functions.climbing)],
   [55, '欢乐砸蛋', '每天做五件日常，得五把锤。', of(HallKinds.eggs, Functions.merryEggs)],
   [56, '幸运转盘', '每天免费转一次，转满次数再得礼。', of(HallKinds.luckyWheel, Functions.luckyWheel)],
   [59, '七日特惠', '每天一换，天天实惠。', of(HallKinds.salesByDay, Functions.weekBargain)],

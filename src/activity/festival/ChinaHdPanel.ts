@@ -102,9 +102,9 @@ const ChinaHdPanelSkin = skin(
   lacquer(
     { x: 12, y: 104, width: 224, height: 92 },
     image('pic', { x: 10, y: 8, width: 76, height: 76 }),
-    label('nameLb', { look: 'note', x: 96, y: 10, width: 118, fit: true }),
-    label('firstClimber', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
-    label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
+    label('nameLb', { look: 'note', x: 92, y: 10, width: 114, fit: true }),
+    label('firstClimber', { look: 'body', size: 20, x: 92, y: 36, width: 114, fit: true }),
+    label('lv', { look: 'gain', size: 20, x: 92, y: 60, width: 114, fit: true }),
   ),
   topButton('rankingBtn', 246, 1005811 /* 排行 */),
   topButton('recordBtn', 376, 1005812 /* 奖励 */),

@@ -29,8 +29,11 @@ export class ChinaHdShopPanel extends PointsSale {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // Thousands of slips need more room than the time does.
+    this.timeGround.width = 172;
+    assign(this.heldGround, { x: 210, width: 126 });
     const text = getLanguage(1005825 /* 返回登高 */);
-    const link = assign(new LinkButton(), { text, x: 484, y: HEADER + 138, width: 100 });
+    const link = assign(new LinkButton(), { text, x: 204, y: HEADER + 97, width: 92 });
     link.on(TAP, () => visit(`1,${UI_ID_CHINAHUODONG},0`));
     this.addChild(link);
   }

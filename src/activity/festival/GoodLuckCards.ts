@@ -7,13 +7,14 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { cover } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { rewardCell } from '../../widgets/goods/itemCells';
+import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
 import { ActivityData } from '../hub/ActivityData';
 import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckRWEvent } from './GoodLuckEvents';
@@ -35,13 +36,17 @@ const places = [
   [426, 767],
 ];
 
+/** The item that the goods bring. A prize that can't be won any more has a grey frame and no light. */
+export function prizeOf({ reward }: ShopVo, isLeft: boolean): ItemRecord {
+  const [item] = getRewards(reward);
+  return isLeft ? item : assign(item, { quality: 0 });
+}
+
 const GoodLuckRenderSkin = skin(
   'GoodLuckRenderSkin',
   { ...CARD, touchChildren: false },
   image('img', { source: 'cards_json.face', ...CARD }),
-  rewardCell('cell', { x: 22, y: 24 }),
-  label('countLb', { look: 'noteOnPaper', x: 8, y: 118, width: 118, align: 'center', fit: true }),
-  image('soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
+  rewardCell('cell', { x: 22, y: 31 }),
   image('back', { ...CARD }),
 );
 
@@ -53,11 +58,9 @@ export class LuckCard extends skinned(
   protected refresh(): void {
     const { offset, goods, kind } = this.data;
     const isLeft = GoodLuckData.instance.isLeft(kind, goods);
-    [this.cell.data] = getRewards(goods.reward);
+    this.cell.data = prizeOf(goods, isLeft);
     this.back.source = `cards_json.back${(offset % BACK_PICTURES) + 1}`;
     this.back.visible = isLeft;
-    this.soldOut.visible = !isLeft;
-    this.countLb.text = '';
     UIUtil.showMcFlash(this, isLeft ? 'chinaGuang' : '', { ...MIDDLE, name: 'light' });
   }
 }

@@ -23,7 +23,7 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
-import { CARD, GoodLuckPanel } from './GoodLuckCards';
+import { CARD, GoodLuckPanel, prizeOf } from './GoodLuckCards';
 import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckChaXEvent, GoodLuckEvent } from './GoodLuckEvents';
 
@@ -43,7 +43,7 @@ class Prize extends skinned(
     image('face', { ...CARD }),
     rewardCell('cell', { x: 22, y: 22 }),
     label('taken', { look: 'count', x: 8, y: 116, width: 118, align: 'center', fit: true }),
-    image('soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
+    image('wonOut', { source: 'kit_json.hook', x: 40, y: 50, width: 54, height: 54 }),
   ),
 ) {
   /** 1 is the highest of four ranks. */
@@ -54,8 +54,8 @@ class Prize extends skinned(
     const luck = GoodLuckData.instance;
     const isLeft = luck.isLeft(kind, goods);
     this.face.source = isLeft ? `cards_json.open${this.rank}` : 'cards_json.gone';
-    [this.cell.data] = getRewards(goods.reward);
-    this.soldOut.visible = !isLeft;
+    this.cell.data = prizeOf(goods, isLeft);
+    this.wonOut.visible = !isLeft;
     this.taken.text = goods.buy_number > 1 ? `${luck.getNum(kind, goods)}/${goods.buy_number}` : '';
     this.cell.y = this.taken.text ? 22 : 31;
   }

@@ -47,7 +47,7 @@ export class JieRiRBHd5 extends EventPanel<ShopVo> {
   protected override captions: Captions = [1006340 /* 剩余 */];
   protected override timeWords = { days: 1006345 /* {0}天{1}小… */, over: 1007515 /* 已结束 */ };
   /** How long the packs are still sold. The event itself goes on for players who have bought one. */
-  private sale = setProps(new Label(), { look: 'body', size: 20, x: 228, y: HEADER + 145, width: 118, fit: true });
+  private sale = setProps(new Label(), { look: 'gain', size: 20, x: 228, y: HEADER + 145, width: 110, fit: true });
   // The packs of another event may still be known until the answer comes.
   protected rows = () =>
     JieRiRBHdData.instance.hall === this.hall ? ShopDefinition.instance.getShopBuyType(this.hall) : [];
@@ -64,7 +64,7 @@ export class JieRiRBHd5 extends EventPanel<ShopVo> {
     this.sale.visible = hall === this.hall;
     countDown(this.sale, endTime, {
       text: (left) =>
-        getLanguage(1006341 /* 购买： */) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1007515 /* 已结束 */)),
+        getLanguage(1006341 /* 购买 */) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1007515 /* 已结束 */)),
     });
   }
 

@@ -60,10 +60,10 @@ class Chest extends skinned(
   ListRenderer<TaskBoxVo>,
   skin(
     'ChestSkin',
-    { width: 98, height: 96, touchChildren: false },
+    { width: 98, height: 108, touchChildren: false },
     rewardCell('cell', { x: 16, y: 0, scaleX: 0.72, scaleY: 0.72 }),
     image('linq', { source: 'kit_json.hook', x: 26, y: 12, width: 46, height: 46 }),
-    label('needed', { look: 'count', y: 72, width: 98, align: 'center' }),
+    label('needed', { look: 'count', y: 81, width: 98, align: 'center' }),
   ),
 ) {
   protected refresh(): void {
@@ -71,7 +71,7 @@ class Chest extends skinned(
     [this.cell.data] = getRewards(this.data.reward);
     this.needed.text = getLanguage(1007203 /* {0}只 */, this.data.value);
     this.linq.visible = data.isClaimed(this.data) && this.data.value <= data.jshNum;
-    UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 34 });
+    UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 33, scale: 0.72 });
   }
 }
 
@@ -103,7 +103,7 @@ const YearShouPanelSkin = skin(
     { left: 0, right: 0, bottom: ABOVE_TABS, height: 640, touchThrough: true },
     group('street', { width: 640, height: 400 }),
     lacquer({ left: 12, right: 12, y: 404, height: 118 }),
-    progressBar('rate', { x: 90, y: 484, width: 490, height: 14 }),
+    progressBar('rate', { x: 90, y: 477, width: 490, height: 14 }),
     list('boxes', { x: 82, y: 410, itemRenderer: () => Chest, layout: row({ hgap: 2 }) }),
     purse('count0', 0),
     purse('count1', 1),

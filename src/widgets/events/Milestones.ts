@@ -83,9 +83,9 @@ export class Milestones extends skinned(View, MilestonesSkin) {
     // The gifts stand at equal distances, though the numbers of draws between them differ.
     const next = steps.findIndex(({ times }) => useCnt < times);
     const last = steps[next - 1]?.times ?? 0;
-    const part = next < 0 ? 0 : (useCnt - last) / (steps[next].times - last);
+    const part = next < 0 ? 0.5 : (useCnt - last) / (steps[next].times - last);
     const reached = next < 0 ? GIFT_COUNT : next;
-    // The bar begins half a distance before the first gift.
+    // The bar begins half a distance before the first gift. It is full when the last one is reached.
     assign(this.rate, { maximum: GIFT_COUNT, value: reached ? reached + part - 0.5 : part / 2, text: '' });
   }
 }
