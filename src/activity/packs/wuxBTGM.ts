@@ -3,7 +3,7 @@ import { UI_ID_BTWUXIANGM } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { paper, redDot, SCREEN } from '../../core/ui/style';
+import { paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -87,7 +87,7 @@ const wuxBTGMPanel2Skin = skin(
       label('txt', { look: 'heading', x: 36, y: 60, width: 280 }),
       strip('bar', 'list', { x: 14, y: 370, width: 588, height: 106, gap: 12, itemRenderer: () => CommonItemRender }),
       button('btn', { ...dealButton, kind: 'pay' }),
-      button('btn1', { ...dealButton, kind: 'claim', textId: 1008128 /* 领取 */ }, redDot('dot', { visible: true })),
+      button('btn1', { ...dealButton, kind: 'claim', textId: 1008128 /* 领取 */ }),
       button('btn2', { ...dealButton, kind: 'second', textId: 1008129 /* 已领取 */, enabled: false }),
     ),
   ),

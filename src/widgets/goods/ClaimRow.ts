@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { card, cards, GAP, redDot, scrollList } from '../../core/ui/style';
+import { card, cards, GAP, scrollList } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { Image } from '../../engine/image';
@@ -89,7 +89,7 @@ export const claimRow = bundle(
     layout: row({ hgap: GIFT_GAP }),
   }),
   label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
-  button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
+  button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }),
   image('claimed', { source: 'kit_json.claimed', x: 448, y: 44, touchEnabled: false }),
   image('lock', { source: 'kit_json.lock', x: 474, y: 56, width: 44, height: 50, touchEnabled: false }),
 );
@@ -199,7 +199,6 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.ground.source = isClaimed ? cards.done : cards.open;
     this.claimed.visible = isClaimed && !buttonPlace;
     this.claimed.source = price || rmb ? 'kit_json.soldOut' : 'kit_json.claimed';
-    this.dot.visible = state === 'due';
     this.btn.visible = isClaimed ? !!buttonPlace : state !== 'closed';
     this.btn.enabled = !isClaimed;
     if (this.ware) setGrey(this.ware, this.btn.visible && isClaimed);
