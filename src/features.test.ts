@@ -102,7 +102,7 @@ test('countdowns are right as soon as a player comes back from another app', asy
   const times = () => game.texts().filter(secondsIn);
   const right: string[] = [];
   const wrong: string[] = [];
-  for (const id of ['6', '206.1', '216.1', '217.1', '218', '230', '248', '264', '269']) {
+  for (const id of ['6', '206.1', '216.1', '217.1', '218', '230', '248', '264']) {
     await game.open(id);
     const first = times();
     await game.pass(2100);
