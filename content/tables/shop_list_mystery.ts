@@ -56,6 +56,8 @@ const curiosities = themes.flatMap(({ name, goods }, theme): Line[] => {
         ...more,
         name: `${size}${name}箱`,
         pic,
+        // How much cheaper the contents are than in small crates, in percent.
+        pic2: ['', '10', '16'][k],
         intro: `箱内装着：[br]${inside.map(([ware, count]) => `${itemOf(Items[ware]).name} x${count}`).join('[br]')}`,
       },
     ];

@@ -55,7 +55,7 @@ const PEDLAR_TAB = 1;
 const IRON_TAB = 3;
 
 /** Top of the goods, and the place where the merchant stands behind them. */
-const GOODS_TOP = 276;
+const GOODS_TOP = 272;
 const FEET = { x: 318, y: 74 };
 const STREET_TOP = HEADER - 12;
 /** Height of the strip above the goods. */

@@ -6,7 +6,7 @@ import { limitAfter } from '../widgets/goods/price';
 import { tag } from '../widgets/goods/Tag';
 import type { ShopGoods } from './ShopData';
 
-const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark', { x: 10, y: 36 }));
+const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark', { x: 82, y: 36 }));
 
 /** Texts on the corner of recommended and of rare goods. */
 const marks: Record<string, number> = { tuijian: 1004105 /* 推荐 */, xiyou: 1011426 /* 稀有 */ };

@@ -9,22 +9,13 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import {
-  amount,
-  clockWell,
-  HEADER,
-  helpButton,
-  paper,
-  redDot,
-  ribbonTitle,
-  SCREEN,
-  screenBackdrop,
-} from '../../core/ui/style';
+import { linkButton } from '../../core/ui/SignButton';
+import { amount, clockWell, HEADER, paper, redDot, ribbonTitle, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
-import { area, button, group, image, label, progressBar } from '../../engine/kit';
+import { area, button, group, image, label, progressBar, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
@@ -64,7 +55,7 @@ const ShenMiRolePanelSkin = skin(
     ribbonTitle('name', { x: 140, y: 8, width: 360 }),
     image('quality', { x: 190, y: 4, width: 54, height: 54, touchEnabled: false }),
     clockWell('time', { ground: 'timeGround', x: 16, y: 92, width: 200 }),
-    helpButton('rules', { x: 580, y: 90 }),
+    linkButton('rules', { right: 12, y: 96, width: 156, textId: 1005331 /* 神秘招募规则 */ }),
     button('viewBtn', { right: 12, y: 152, width: 156, height: 58, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
     button(
       'exchangeBtn',
@@ -78,7 +69,7 @@ const ShenMiRolePanelSkin = skin(
     amount('count', { x: 30, y: 22, width: 130, icon: 'dragon_coin_png' }),
     amount('countLb', { right: 20, y: 22, width: 130, icon: 'zhaomujifen_png' }),
     progressBar('hp', { x: 174, y: 22, width: 270, height: 32 }),
-    label('promise', { look: 'noteOnPaper', x: 24, y: 64, width: 592, align: 'center', fit: true }),
+    richLabel('promise', { look: 'noteOnPaper', x: 24, y: 64, width: 592, align: 'center', fit: true }),
     button('recruitBtn', { x: 44, y: 100, width: 240, height: 72, kind: 'second' }),
     button('allBtn', { right: 44, y: 100, width: 240, height: 72 }),
     label('gainOne', { look: 'noteOnPaper', x: 44, y: 186, width: 240, align: 'center', fit: true }),
@@ -139,7 +130,8 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.quality.source = `ui_q${hero.quality}_png`;
     UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });
     assign(this.hp, { maximum: condition, value: shop.roleNum, text: '' });
-    this.promise.text = getLanguage(1005336 /* 已招{0}… */, getLanguage(1005344 /* {0}/{… */, shop.roleNum, condition));
+    const progress = getLanguage(1005344 /* {0}/{1} */, shop.roleNum, condition);
+    this.promise.markup = getLanguage(1005336 /* 已招{0}位，招… */, `<font color="#28721a">${progress}</font>`);
     const isOn = timeLeft(shop.updateTime) > 0;
     this.timeGround.visible = isOn;
     if (isOn) {

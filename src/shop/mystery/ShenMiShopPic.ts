@@ -21,8 +21,8 @@ const ShenMiShopPic1Skin = skin(
   'ShenMiShopPic1Skin',
   { width: 98, height: 96, touchChildren: false },
   rewardCell('cell', { x: 10, y: 8, scaleX: 0.87, scaleY: 0.87 }),
-  tag('sub', { x: 46, y: 0 }),
   image('select', { source: 'kit_json.selected', x: 4, y: 2, width: 90, height: 90, touchEnabled: false }),
+  tag('sub', { x: 46, y: 0 }),
 );
 
 /** A treasure on sale. A badge shows its discount, or that it is on sale for a short time. */

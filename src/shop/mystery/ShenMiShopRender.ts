@@ -82,7 +82,9 @@ export class ShenMiShopRender2 extends skinned(GoodsCard<ShopGoods>, ShenMiShopR
 
   protected override refresh(): void {
     super.refresh();
-    this.flag.visible = false;
+    const { pic2 } = this.data;
+    this.flag.visible = !!pic2;
+    this.flagLb.text = pic2 && `-${pic2}%`;
   }
 
   protected override gateText = gateText;

@@ -4,7 +4,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { popup } from '../../core/ui/popup';
 import { linkButton } from '../../core/ui/SignButton';
-import { paperInner, SCREEN } from '../../core/ui/style';
+import { helpButton, paperInner, SCREEN } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -47,6 +47,7 @@ const FristRechargePopPanelSkin = skin(
     image('dayLine', { x: 30, y: 178, touchEnabled: false }),
     image('dayLineBelow', { x: 30, y: 224, touchEnabled: false }),
     linkButton('heroLink', { x: 24, y: 292, width: 200, textId: 1004523 /* 点击查看英雄 */ }),
+    helpButton('btnInfo', { x: 554, y: 24 }),
     day(0),
     day(1),
     day(2),
@@ -65,7 +66,8 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
     super.childrenCreated();
     this.tabs.tabs = NAMES.map((txt, idx) => ({ idx, txt }));
     this.tabs.on('choose', (tier: number) => this.showTier(tier));
-    for (const part of [this.viewRole, this.heroLink]) part.on(TAP, () => showUI_HeroInfo(this.goods[0].pic2));
+    for (const part of [this.viewRole, this.heroLink, this.btnInfo])
+      part.on(TAP, () => showUI_HeroInfo(this.goods[0].pic2));
     this.payBtn.on(TAP, () => order(this.goods[0]));
     this.claimBtn.on(TAP, () => this.claim());
     this.claimedBtn.on(TAP, () => ErrorCode.addCode(4700 /* 现在没有可以领取… */));

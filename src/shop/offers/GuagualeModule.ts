@@ -5,7 +5,17 @@ import { CORE, UI_ID_GUAGUALE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { BOTTOM_BAR, helpButton, lacquer, MARGIN, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import {
+  BOTTOM_BAR,
+  helpButton,
+  lacquer,
+  MARGIN,
+  PADDING,
+  paper,
+  paperInner,
+  SCREEN,
+  scrollList,
+} from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
@@ -61,8 +71,9 @@ class GuagualeBagRender extends skinned(
       image({ source: 'kit_json.flag', width: 76, height: 32 }),
       label('worth', { look: 'count', x: 10, y: 2, width: 60, align: 'center', fit: true }),
     ),
-    image('imgYGM', { source: 'kit_json.claimed', x: 32, y: 110, visible: false }),
-    image('imgYSQ', { source: 'kit_json.soldOut', x: 32, y: 110, visible: false }),
+    paperInner('cover', { x: 18, y: 82, width: 148, height: 116 }),
+    image('imgYGM', { source: 'kit_json.claimed', x: 44, y: 112 }),
+    image('imgYSQ', { source: 'kit_json.soldOut', x: 44, y: 111 }),
   ),
 ) {
   protected refresh(): void {
@@ -77,6 +88,7 @@ class GuagualeBagRender extends skinned(
     this.lblTips.setLooks(
       isOver ? { color: '#3c3c3c', strokeColor: '#b0b0b0' } : { color: '#ffffff', strokeColor: '#481d00' },
     );
+    this.cover.visible = isOver;
     this.imgYGM.visible = isOver && buyBol;
     this.imgYSQ.visible = isOver && !buyBol;
     this.btnBag.text = UIUtil.getTxtCost(goods.rmb);

@@ -7,7 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { helpButton, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
-import { button, label, progressBar } from '../../engine/kit';
+import { button, label, progressBar, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { Module } from '../../widgets/Module';
@@ -33,7 +33,7 @@ const BtGMShopModuleSkin = skin(
     'panel',
     { top: COUNTER_TOP, bottom: TABS },
     label('tier', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
-    label('nextTier', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
+    richLabel('nextTier', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),
     button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 /* 去充值 */ }),
     helpButton('ruleBtn', { right: PADDING, y: 20 }),
@@ -96,14 +96,15 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
     this.tier.text = name(level);
     this.expbg.visible = !!next && rmb > 0;
     if (!next) {
-      this.nextTier.text = getLanguage(1008121 /* 已是最高等级 */);
+      this.nextTier.markup = getLanguage(1008121 /* 已是最高等级 */);
       return;
     }
     const left = next.condition - (rmb > 0 ? rmb : (now?.condition ?? 0));
-    this.nextTier.text = getLanguage(
+    const light = (text: string) => `<font color="#28721a">${text}</font>`;
+    this.nextTier.markup = getLanguage(
       1008118 /* 再充{0}，升到… */,
-      getLanguage(1008119 /* {0}元 */, left),
-      name(level + 1),
+      light(getLanguage(1008119 /* {0}元 */, left)),
+      light(name(level + 1)),
     );
     assign(this.expbg, { maximum: next.condition, value: rmb, text: `${rmb}/${next.condition}` });
   }

@@ -131,7 +131,7 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     const [usual] = getRewards(client_price);
     const vip = VipData.instance;
     const isBought = vip.list1.includes(vip.anNiu);
-    this.usualPrice.visible = !!usual && !isBought;
+    this.usualPrice.visible = !!usual;
     this.usualPrice.text = usual && AutoUtil.getNumberStr(usual.num);
     this.costPic.source = cost && iconOf(cost);
     this.cost.text = cost && AutoUtil.getNumberStr(cost.num);

@@ -52,9 +52,9 @@ const ShowRwPanelSkin = skin(
     label('noteLb', { look: 'note', y: NOTE_Y, left: 70, right: 70, align: 'center', fit: true }),
     well(
       'grpGgl',
-      { x: 470, y: 20, width: 150, height: 44 },
-      label({ look: 'heading', text: 'x', x: 40, y: 2 }),
-      label('lblTimes', { look: 'heading', x: 62, y: 2, width: 74, fit: true }),
+      { x: 532, y: 12, width: 96, height: 44 },
+      label({ look: 'heading', text: 'x', x: 18, y: 2 }),
+      label('lblTimes', { look: 'heading', x: 40, y: 2, width: 48, fit: true }),
     ),
   ),
   button('btn1', { centerX: 0, centerY: ANSWER_Y, width: 240, height: 72, textId: 1000002 /* 确定 */ }),

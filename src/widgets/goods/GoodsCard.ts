@@ -29,7 +29,7 @@ export const goodsCard = bundle(
   label('limitLb', { look: 'noteOnPaper', size: 18, ...line, y: 113 }),
   label('gate', { look: 'warningOnPaper', size: 20, ...line, y: 144 }),
   button('btn', { kind: 'price', x: 8, y: 137, width: 118 }),
-  image('sold', { source: 'kit_json.soldOut', x: 19, y: 130, ...hidden }),
+  image('sold', { source: 'kit_json.soldOut', x: 23, y: 133, width: 88, height: 53, ...hidden }),
   group(
     'flag',
     { x: 77, y: 0, ...hidden },

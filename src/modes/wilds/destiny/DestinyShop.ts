@@ -10,21 +10,21 @@ import { ShopData } from '../../../shop/ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../../../shop/ShopEvents';
 import { ShopHallDefinition } from '../../../shop/tables';
 import { Alert } from '../../../widgets/dialogs/Alert';
-import { GoodsCard } from '../../../widgets/goods/GoodsCard';
+import { OpenCard } from '../../../widgets/goods/BuyCard';
 
 const DestinyShopSkin = skin(
   'DestinyShopSkin',
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 470, title: 'title', close: 'btn0' },
+    { size: 'large', height: 526, title: 'title', close: 'btn0' },
     scrollList('bar0', 'goods', {
       x: 16,
       y: 50,
       width: 592,
-      height: 396,
+      height: 448,
       layout: grid(4),
-      itemRenderer: () => GoodsCard,
+      itemRenderer: () => OpenCard,
     }),
   ),
 );
@@ -41,10 +41,10 @@ export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
     super.childrenCreated();
     this.display(ShopData.instance, ['update'], this.refresh);
     this.watch(ShopData.instance, ['changeUpdate'], () => {
-      for (const card of this.goods.cellsOf(GoodsCard)) card.updateCount();
+      for (const card of this.goods.cellsOf(OpenCard)) card.updateCount();
     });
     this.goods.on(TAP, ({ target }: Touch) => {
-      const card = closest(target, GoodsCard);
+      const card = closest(target, OpenCard);
       if (card && target === card.btn) this.buy(card);
     });
   }
@@ -60,7 +60,7 @@ export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
     this.goods.dataProvider = ShopData.instance.shopLists[this.shopId] ?? [];
   }
 
-  private buy({ data, price }: GoodsCard): void {
+  private buy({ data, price }: OpenCard): void {
     const { shop_id: shopId, id: goodsId } = data;
     const agreed = () =>
       MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
