@@ -148,6 +148,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     assign(this.btn, isHigh ? { x: SIDE_MARGIN, width: width - 2 * SIDE_MARGIN } : { x: width - 154 });
     assign(this.claimed, { x: width - 134, y: 44 + below });
     this.priceAt = 74 + below;
+    assign(this.note, { x: this.btn.x, y: this.priceAt + 6, width: this.btn.width });
     return this;
   }
 
