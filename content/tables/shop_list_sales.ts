@@ -39,10 +39,10 @@ const either = [
   [arms, relics],
 ];
 
-/** A ware, the worth of a portion, and the most portions a day. */
-const bargains: [ware: Ware, worth: number, most: number][] = [
+/** A ware, the worth of a portion, the most portions a day, and a sign on the card. */
+const bargains: [ware: Ware, worth: number, most: number, sign?: string][] = [
   ['highToken', 240, 2],
-  ['anyJade', 240, 2],
+  ['anyJade', 240, 2, 'xiyou'],
   ['starTicket', 180, 3],
   ['eggHammer', 60, 5],
   ['advancePill', 100, 10],
@@ -61,7 +61,11 @@ const rows: Goods[] = [
   // Single goods, of which players can buy as many as they want.
   ...shop(
     29,
-    bargains.map(([ware, worth, most]) => [filled(worth, ware), gold(worth), { ...daily(most), ...cheaper(70) }]),
+    bargains.map(([ware, worth, most, pic = '']) => [
+      filled(worth, ware),
+      gold(worth),
+      { ...daily(most), ...cheaper(70), pic },
+    ]),
   ),
   // Panels know these four packs by their numbers.
   ...shop(52, [

@@ -131,6 +131,21 @@ test('each tier of packs sells its own goods once a day, and a higher one leads 
   expect(game.findAll(VipModule)).toHaveLength(1);
 });
 
+test('bargains stand side by side, players choose how many they buy, and some are for nobles only', async () => {
+  const game = await begin(Halls.bargains, '247.1');
+  const [first, second, third] = game.findAll(ClaimRow);
+  expect([second.y, third.x]).toEqual([first.y, first.x]);
+  await game.tap(first.btn);
+  await game.tap('addBtn');
+  await game.tap('购买');
+  await game.pass(300);
+  expect([first.limitLb.text, first.btn.text, first.btn.enabled]).toEqual(['今日限购 2/2', '已售罄', false]);
+  ShopData.instance.shopLists[Halls.bargains]![1].vip = 99;
+  ShopData.instance.update++;
+  expect([second.btn.visible, second.note.text]).toEqual([false, '贵族99可购买']);
+  expect(second.note.x + second.note.width).toBeLessThan(second.width);
+});
+
 test('a special offer can be chosen from a list, and bought once', async () => {
   const game = await begin(38, '247.5');
   const { gold } = RoleData.instance;
