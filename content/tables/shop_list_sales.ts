@@ -18,10 +18,14 @@ const sale = (worth: number, share: number, name: string, wares: Ware[], more: G
 ];
 
 const sizesOf = [300, 800, 2000, 5000];
-/** A pack in four sizes. Larger ones are a better bargain. */
+/** A pack in four sizes. Larger ones are a better bargain: `pic2` is the discount in percent, and `intro2` the grade. */
 const sizes = (name: string, ...kinds: Ware[][]): Line[] =>
   sizesOf.map((worth, k) =>
-    sale(worth, 0.75 - k * 0.05, `${name}·${'小中大巨'[k]}`, kinds[k % kinds.length], once(3 - Math.min(2, k))),
+    sale(worth, 0.75 - k * 0.05, `${name}·${'小中大巨'[k]}`, kinds[k % kinds.length], {
+      ...once(3 - Math.min(2, k)),
+      pic2: String(25 + 5 * k),
+      intro2: '1223'[k],
+    }),
   );
 
 const common: Ware[] = ['advancePill', 'starStone', 'bodyTonic'];
@@ -120,11 +124,10 @@ const rows: Goods[] = [
       sale(300 + 200 * k, 0.5, `${level}级特惠`, k % 2 ? gear : heroes, { ...once(1), group: level }),
     ),
   ),
-  // `pic2` is the discount in percent. The largest pack also has a hero.
+  // The largest pack also has a hero.
   ...shop(60, sizes('开服礼包', common, gear, heroes, stars)).map((row, k) => ({
     ...row,
     reward: k === 3 ? `[hero:1036:1];${row.reward}` : row.reward,
-    pic2: String(25 + 5 * k),
   })),
   ...shop(
     59,

@@ -178,7 +178,10 @@ test('a tap on the picture of a pack lists what is in it, and a tap on a hero op
     const { x, y } = centreOf(row!);
     return game.tap({ x, y: y - 40 });
   };
-  await tapPicture(game.findAll(ClaimRow)[0]);
+  const packs = game.findAll(ClaimRow);
+  // Only packs of the highest grade shine.
+  expect(packs.map((pack) => !!pack.getChildByLabel('glow'))).toEqual([false, false, false, true]);
+  await tapPicture(packs[0]);
   expect(game.find(ShowRwPanel).title.text).toBe('礼包内容');
   game.find(ShowRwPanel).hide();
   await game.open(UI_ID_ACTIVITY, 1);
