@@ -7,7 +7,7 @@ import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
 const gold = (count: number): string => some({ gold: Math.round(count / 10) * 10 });
 
-/** Shows a hero beside the offer. */
+/** Shows a hero beside the offer. `PickedSale.ts` has the other ways to show one. */
 const praised = (hero: number): Goods => ({ pic: `hero${hero}_l`, sort: 4 });
 
 /** A pack for a share of its worth. */
@@ -76,10 +76,12 @@ const rows: Goods[] = [
     sale(600, 0.6, '点将特卖', ['highToken', 'starStone', 'bodyTonic', 'advancePill'], {
       ...daily(1),
       ...praised(1113),
+      sort: 1,
     }),
     sale(800, 0.6, '锻造特卖', ['starIron', 'refiningStone', 'attackGem', 'glazeHeart'], {
       ...daily(1),
-      ...praised(1036),
+      pic: 'datie',
+      sort: 2,
     }),
     sale(1200, 0.6, '神兵特卖', ['weaponHeart', 'weaponFluid', 'weaponIron', 'shapePill'], {
       ...daily(1),
@@ -87,7 +89,7 @@ const rows: Goods[] = [
     }),
     sale(2000, 0.5, '贵族特卖', ['highToken', 'anyJade', 'starTicket', 'inkOfEyes'], {
       ...daily(1),
-      ...praised(1115),
+      sort: 3,
       vip: 3,
     }),
   ]).map((row) => ({ ...row, shop_id: 30 })),

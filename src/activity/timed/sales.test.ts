@@ -10,13 +10,16 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import { VipModule } from '../../shop/vip/VipModule';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ItemRender } from '../../widgets/goods/itemCells';
 import { priceOf } from '../../widgets/goods/price';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShownTab } from '../../widgets/TabRender';
 import { Active3Render } from '../hub/Active3';
 import { Active5 } from '../hub/Active5';
+import { PickedSale } from './PickedSale';
 
 async function begin(halls: number | string, tab: string): Promise<Game> {
   const game = await play({ account: 'veteran' });
@@ -156,6 +159,23 @@ test('a special offer can be chosen from a list, and bought once', async () => {
   expect(gold - RoleData.instance.gold).toBe(1100);
   expect(game.texts()).toEqual(expect.arrayContaining(['限购 1/1', '已售罄']));
   expect(game.texts().join()).not.toContain('1100');
+  await game.tap(game.findAll(ItemRender)[0]);
+  expect(game.findAll(ShowRewardPanel)).toHaveLength(1);
+});
+
+test('an offer is shown by a hero with or without a light, a clip, or a picture in place of its name', async () => {
+  const game = await begin(Halls.discounts, '247.2');
+  const { figure, bg, offerName } = game.find(PickedSale);
+  for (const [name, clips] of [
+    ['点将特卖', 'light hero'],
+    ['锻造特卖', 'clip'],
+    ['神兵特卖', 'hero'],
+    ['贵族特卖', ''],
+  ]) {
+    await game.tap(name);
+    const shown = figure.children.filter((child) => child !== bg).map(({ label }) => label);
+    expect([shown.join(' '), offerName.text, !!bg.source]).toEqual([clips, clips && name, !clips]);
+  }
 });
 
 test('an exchange of a festival says what is missing after a tap, and a stall says it in place of the button', async () => {
