@@ -76,7 +76,6 @@ const rows: Goods[] = [
     sale(600, 0.6, '点将特卖', ['highToken', 'starStone', 'bodyTonic', 'advancePill'], {
       ...daily(1),
       ...praised(1113),
-      sort: 1,
     }),
     sale(800, 0.6, '锻造特卖', ['starIron', 'refiningStone', 'attackGem', 'glazeHeart'], {
       ...daily(1),
@@ -86,6 +85,7 @@ const rows: Goods[] = [
     sale(1200, 0.6, '神兵特卖', ['weaponHeart', 'weaponFluid', 'weaponIron', 'shapePill'], {
       ...daily(1),
       ...praised(1104),
+      sort: 1,
     }),
     sale(2000, 0.5, '贵族特卖', ['highToken', 'anyJade', 'starTicket', 'inkOfEyes'], {
       ...daily(1),

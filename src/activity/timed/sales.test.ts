@@ -167,9 +167,9 @@ test('an offer is shown by a hero with or without a light, a clip, or a picture 
   const game = await begin(Halls.discounts, '247.2');
   const { figure, bg, offerName } = game.find(PickedSale);
   for (const [name, clips] of [
-    ['点将特卖', 'light hero'],
+    ['点将特卖', 'hero'],
     ['锻造特卖', 'clip'],
-    ['神兵特卖', 'hero'],
+    ['神兵特卖', 'light hero'],
     ['贵族特卖', ''],
   ]) {
     await game.tap(name);
