@@ -7,7 +7,7 @@ import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
 const gold = (count: number): string => some({ gold: Math.round(count / 10) * 10 });
 
-/** Shows a hero beside the offer. */
+/** Shows a hero beside the offer. `PickedSale.ts` has the other ways to show one. */
 const praised = (hero: number): Goods => ({ pic: `hero${hero}_l`, sort: 4 });
 
 /** A pack for a share of its worth. */
@@ -18,10 +18,14 @@ const sale = (worth: number, share: number, name: string, wares: Ware[], more: G
 ];
 
 const sizesOf = [300, 800, 2000, 5000];
-/** A pack in four sizes. Larger ones are a better bargain. */
+/** A pack in four sizes. Larger ones are a better bargain: `pic2` is the discount in percent, and `intro2` the grade. */
 const sizes = (name: string, ...kinds: Ware[][]): Line[] =>
   sizesOf.map((worth, k) =>
-    sale(worth, 0.75 - k * 0.05, `${name}·${'小中大巨'[k]}`, kinds[k % kinds.length], once(3 - Math.min(2, k))),
+    sale(worth, 0.75 - k * 0.05, `${name}·${'小中大巨'[k]}`, kinds[k % kinds.length], {
+      ...once(3 - Math.min(2, k)),
+      pic2: String(25 + 5 * k),
+      intro2: '1223'[k],
+    }),
   );
 
 const common: Ware[] = ['advancePill', 'starStone', 'bodyTonic'];
@@ -39,10 +43,10 @@ const either = [
   [arms, relics],
 ];
 
-/** A ware, the worth of a portion, and the most portions a day. */
-const bargains: [ware: Ware, worth: number, most: number][] = [
+/** A ware, the worth of a portion, the most portions a day, and a sign on the card. */
+const bargains: [ware: Ware, worth: number, most: number, sign?: string][] = [
   ['highToken', 240, 2],
-  ['anyJade', 240, 2],
+  ['anyJade', 240, 2, 'xiyou'],
   ['starTicket', 180, 3],
   ['eggHammer', 60, 5],
   ['advancePill', 100, 10],
@@ -61,7 +65,11 @@ const rows: Goods[] = [
   // Single goods, of which players can buy as many as they want.
   ...shop(
     29,
-    bargains.map(([ware, worth, most]) => [filled(worth, ware), gold(worth), { ...daily(most), ...cheaper(70) }]),
+    bargains.map(([ware, worth, most, pic = '']) => [
+      filled(worth, ware),
+      gold(worth),
+      { ...daily(most), ...cheaper(70), pic },
+    ]),
   ),
   // Panels know these four packs by their numbers.
   ...shop(52, [
@@ -71,15 +79,17 @@ const rows: Goods[] = [
     }),
     sale(800, 0.6, '锻造特卖', ['starIron', 'refiningStone', 'attackGem', 'glazeHeart'], {
       ...daily(1),
-      ...praised(1036),
+      pic: 'datie',
+      sort: 2,
     }),
     sale(1200, 0.6, '神兵特卖', ['weaponHeart', 'weaponFluid', 'weaponIron', 'shapePill'], {
       ...daily(1),
       ...praised(1104),
+      sort: 1,
     }),
     sale(2000, 0.5, '贵族特卖', ['highToken', 'anyJade', 'starTicket', 'inkOfEyes'], {
       ...daily(1),
-      ...praised(1115),
+      sort: 3,
       vip: 3,
     }),
   ]).map((row) => ({ ...row, shop_id: 30 })),
@@ -116,11 +126,10 @@ const rows: Goods[] = [
       sale(300 + 200 * k, 0.5, `${level}级特惠`, k % 2 ? gear : heroes, { ...once(1), group: level }),
     ),
   ),
-  // `pic2` is the discount in percent. The largest pack also has a hero.
+  // The largest pack also has a hero.
   ...shop(60, sizes('开服礼包', common, gear, heroes, stars)).map((row, k) => ({
     ...row,
     reward: k === 3 ? `[hero:1036:1];${row.reward}` : row.reward,
-    pic2: String(25 + 5 * k),
   })),
   ...shop(
     59,

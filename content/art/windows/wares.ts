@@ -270,11 +270,17 @@ const ground = ([deep, own, bright]: Hue) => ({
   ),
 });
 
+/** Grounds of events that show the grades of their packs. */
+const graded = [28, 40, 62, 110, 111];
+const grades = { ground3: ground(hues.leaf), ground5: ground(hues.violet), ground7: ground(hues.gold) };
+
 export default Object.entries(wares).map(([hall, packs]) =>
   windowSheet(
     `wares${hall}`,
     {
-      ground: ground(shared[Number(hall)] ?? hallEvents[`hall${hall}`].hue),
+      ...(graded.includes(Number(hall))
+        ? grades
+        : { ground: ground(shared[Number(hall)] ?? hallEvents[`hall${hall}`].hue) }),
       ...Object.fromEntries(packs.map((pack, k) => [k, ware(pack)])),
     },
     `wares${hall}`,

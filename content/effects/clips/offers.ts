@@ -1,6 +1,11 @@
+import { GOLD } from '../../art/brush/colour';
 import { at, list, over } from '../../art/brush/place';
+import { sparks } from '../../art/effects/glows';
 import { looks } from '../../art/effects/looks';
 import { shard } from '../../art/effects/shards';
+import { during } from '../../art/effects/time';
+import { hammer } from '../../art/things/rarities';
+import { anvil } from '../../art/things/tools';
 import { clips } from '../make';
 import { frames } from '../sequences';
 
@@ -23,4 +28,17 @@ const glitter = (t: number): string =>
     }),
   );
 
-export default clips({ chongzhi: frames(16, 10, glitter) }, {}, ['273']);
+/** "datie": a hammer strikes an anvil, and sparks fly. */
+const forge = (t: number): string => {
+  const lift = t < 0.5 ? t / 0.5 : Math.max(0, 1 - (t - 0.5) / 0.1);
+  return over(
+    at(0, -60, anvil(), 1.5),
+    at(84, -76, at(0, -48, hammer(), 1), 1, -62 + 54 * lift),
+    at(0, -98, sparks('forge', 14, during(t, 0.6, 1), { color: GOLD, reach: 90, angles: [190, 350], fall: 60 })),
+  );
+};
+
+export default [
+  ...clips({ chongzhi: frames(16, 10, glitter) }, {}, ['273']),
+  ...clips({ datie: frames(14, 12, forge, { pixels: 1.25 }) }),
+];

@@ -119,6 +119,8 @@ export default [
     ['217'],
   ),
   ...clips({}, Object.fromEntries(others.map((one, k) => [`kuanggong_${k}`, miner(one, k)]))),
-  ...clips({}, { xiyou: sign('稀有', '#a25ad6'), wangshou: sign('兽王', '#e0522e') }),
+  // Goods have this sign, too.
+  ...clips({}, { xiyou: sign('稀有', '#a25ad6') }, ['lights']),
+  ...clips({}, { wangshou: sign('兽王', '#e0522e') }),
   ...clips({}, { daiji: waiting, gongji: rolled }),
 ];

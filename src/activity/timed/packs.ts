@@ -9,16 +9,24 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { type Captions, EventPanel } from '../../widgets/events/EventPanel';
 import { boughtOf, PackRow, packState } from '../../widgets/events/PackRow';
 import { SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
-import { CLAIM_ROW, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
+import { CLAIM_ROW, type Claim, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 import { moneyText } from '../../widgets/goods/price';
 import { PackList } from '../hub/packs';
+import { cheaperBy } from './sales';
 
 /** Words on the banners of packs that players can look into. */
 const PACK_CAPTIONS: Captions = [1004808 /* 剩余 */, 1004807 /* 活动： */];
 
+/** The grade of a pack that players can look into. */
+const gradeOf = ({ intro2 }: ShopVo): number => ({ 1: 3, 2: 5 })[intro2] ?? 7;
+
 class TimeHd6Render extends PackRow {
   protected override deeds = { due: 1006307 /* 领取 */, claimed: 1006308 /* 已售罄 */ };
   protected override priceOf = moneyText;
+
+  protected override claimOf(goods: ShopVo): Claim {
+    return { ...super.claimOf(goods), grade: gradeOf(goods) };
+  }
 }
 /** Packs that players can look into, for money. */
 export class TimeHd6 extends PackList {
@@ -26,8 +34,14 @@ export class TimeHd6 extends PackList {
   protected override captions = PACK_CAPTIONS;
   protected override opens = true;
 }
+class RBenHd6Render extends cheaperBy(SaleRow) {
+  protected override claimOf(goods: ShopGoods): Claim {
+    return { ...super.claimOf(goods), grade: gradeOf(goods) };
+  }
+}
 /** Packs that players can look into, for gold. */
 export class RBenHd6 extends SalePanel {
+  protected override row = RBenHd6Render;
   protected override captions = PACK_CAPTIONS;
   protected override opens = true;
 }

@@ -185,6 +185,7 @@ class TimeHd8Render extends skinned(
 
 export class TimeHd8 extends EventPanel<ShopVo> {
   protected picture = 'rebate';
+  protected override timeWords = { seconds: true };
   protected row = TimeHd8Render;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
 }

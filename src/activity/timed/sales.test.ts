@@ -10,13 +10,16 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import { VipModule } from '../../shop/vip/VipModule';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ItemRender } from '../../widgets/goods/itemCells';
 import { priceOf } from '../../widgets/goods/price';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShownTab } from '../../widgets/TabRender';
 import { Active3Render } from '../hub/Active3';
 import { Active5 } from '../hub/Active5';
+import { PickedSale } from './PickedSale';
 
 async function begin(halls: number | string, tab: string): Promise<Game> {
   const game = await play({ account: 'veteran' });
@@ -131,6 +134,21 @@ test('each tier of packs sells its own goods once a day, and a higher one leads 
   expect(game.findAll(VipModule)).toHaveLength(1);
 });
 
+test('bargains stand side by side, players choose how many they buy, and some are for nobles only', async () => {
+  const game = await begin(Halls.bargains, '247.1');
+  const [first, second, third] = game.findAll(ClaimRow);
+  expect([second.y, third.x]).toEqual([first.y, first.x]);
+  await game.tap(first.btn);
+  await game.tap('addBtn');
+  await game.tap('购买');
+  await game.pass(300);
+  expect([first.limitLb.text, first.btn.text, first.btn.enabled]).toEqual(['今日限购 2/2', '已售罄', false]);
+  ShopData.instance.shopLists[Halls.bargains]![1].vip = 99;
+  ShopData.instance.update++;
+  expect([second.btn.visible, second.note.text]).toEqual([false, '贵族99可购买']);
+  expect(second.note.x + second.note.width).toBeLessThan(second.width);
+});
+
 test('a special offer can be chosen from a list, and bought once', async () => {
   const game = await begin(38, '247.5');
   const { gold } = RoleData.instance;
@@ -141,6 +159,23 @@ test('a special offer can be chosen from a list, and bought once', async () => {
   expect(gold - RoleData.instance.gold).toBe(1100);
   expect(game.texts()).toEqual(expect.arrayContaining(['限购 1/1', '已售罄']));
   expect(game.texts().join()).not.toContain('1100');
+  await game.tap(game.findAll(ItemRender)[0]);
+  expect(game.findAll(ShowRewardPanel)).toHaveLength(1);
+});
+
+test('an offer is shown by a hero with or without a light, a clip, or a picture in place of its name', async () => {
+  const game = await begin(Halls.discounts, '247.2');
+  const { figure, bg, offerName } = game.find(PickedSale);
+  for (const [name, clips] of [
+    ['点将特卖', 'hero'],
+    ['锻造特卖', 'clip'],
+    ['神兵特卖', 'light hero'],
+    ['贵族特卖', ''],
+  ]) {
+    await game.tap(name);
+    const shown = figure.children.filter((child) => child !== bg).map(({ label }) => label);
+    expect([shown.join(' '), offerName.text, !!bg.source]).toEqual([clips, clips && name, !clips]);
+  }
 });
 
 test('an exchange of a festival says what is missing after a tap, and a stall says it in place of the button', async () => {
@@ -163,7 +198,10 @@ test('a tap on the picture of a pack lists what is in it, and a tap on a hero op
     const { x, y } = centreOf(row!);
     return game.tap({ x, y: y - 40 });
   };
-  await tapPicture(game.findAll(ClaimRow)[0]);
+  const packs = game.findAll(ClaimRow);
+  // Only packs of the highest grade shine.
+  expect(packs.map((pack) => !!pack.getChildByLabel('glow'))).toEqual([false, false, false, true]);
+  await tapPicture(packs[0]);
   expect(game.find(ShowRwPanel).title.text).toBe('礼包内容');
   game.find(ShowRwPanel).hide();
   await game.open(UI_ID_ACTIVITY, 1);

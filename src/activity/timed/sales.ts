@@ -1,19 +1,17 @@
+import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { grid } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { closest, TAP, type Touch } from '../../engine/component';
+import { UIUtil } from '../../core/util/UIUtil';
 import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
-import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { type Captions, dayTab } from '../../widgets/events/EventPanel';
 import { exchange, isAffordable, isGone, SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
-import { OpenCard } from '../../widgets/goods/BuyCard';
 import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
-import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { iconOf, paperColor } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { limitText, priceOf } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
@@ -21,6 +19,13 @@ import { ActivityData } from '../hub/ActivityData';
 import { captions } from '../hub/packs';
 
 // Sales for gold that last some days.
+
+const RBenHd3RenderSkin = skin(
+  'RBenHd3RenderSkin',
+  CLAIM_ROW,
+  claimRow,
+  tag('bg1', { x: 12, y: 46, width: 60, height: 28 }),
+);
 
 /** A sale that asks the player before it sells. */
 class AskedRow extends SaleRow {
@@ -32,18 +37,19 @@ class AskedRow extends SaleRow {
     Alert.instance.show(question, () => exchange(goods));
   };
 }
-/** Packs with a mark for their discount. Some have a hero. */
-class RBenHd3Render extends skinned(
-  AskedRow,
-  skin('RBenHd3RenderSkin', CLAIM_ROW, claimRow, tag('bg1', { x: 12, y: 46, width: 60, height: 28 })),
-) {
+/** Makes rows with a mark for their discount. */
+export function cheaperBy(Row: new () => SaleRow) {
+  return class extends skinned(Row, RBenHd3RenderSkin) {
+    protected override refresh(): void {
+      super.refresh();
+      const { pic2 } = this.data;
+      this.bg1.text = pic2 && `-${pic2}%`;
+    }
+  };
+}
+/** Packs of which some have a hero. */
+class RBenHd3Render extends cheaperBy(AskedRow) {
   protected override hasHeroes = true;
-
-  protected override refresh(): void {
-    super.refresh();
-    const { pic2 } = this.data;
-    this.bg1.text = pic2 && `-${pic2}%`;
-  }
 }
 
 /** The supplies' barter. */
@@ -61,22 +67,6 @@ export class RBenHd3 extends RBenHd1 {
 
 /** Whether the player can buy something now. */
 export const canBuy = (hall: number): boolean => (ShopData.instance.shopLists[hall] ?? []).some(isAffordable);
-
-/** Single goods, of which the player chooses the number. */
-export class TimeHd3 extends SalePanel {
-  protected override row = OpenCard;
-  protected override captions: Captions = [1006303 /* 剩余 */];
-  protected override layout = grid(4);
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.list.on(TAP, ({ target }: Touch) => {
-      const card = closest(target, OpenCard);
-      if (card && target === card.btn) ShopUsePanel.instance.show(card.data);
-      else if (card && closest(target, BossRWRender)) ShowRewardPanel.instance.show(card.item);
-    });
-  }
-}
 
 /** The event's present day, from 1 on. */
 const dayOfSale = (hall: number): number => ActivityData.instance.actList[hall]?.group || 1;
@@ -151,6 +141,31 @@ export class PointsRow extends SaleRow {
       buttonPlace: usual.limit,
     };
   }
+}
+
+/** Single goods at a lower price. */
+class TimeHd3Render extends skinned(
+  PointsRow,
+  skin('TimeHd3RenderSkin', CLAIM_ROW, claimRow, tag('zhkou', { x: 12, y: 40 })),
+) {
+  protected override deeds = { open: 1005309 /* 购买 */, claimed: 1005319 /* 已售罄 */ };
+
+  protected override refresh(): void {
+    super.refresh();
+    const { intro, pic } = this.data;
+    this.zhkou.text = intro;
+    UIUtil.showMc(this, pic, { name: 'sign', x: 236, y: 24 });
+  }
+
+  protected override claimOf(goods: ShopGoods): Claim {
+    const [{ name, quality }] = getRewards(goods.reward);
+    const usual = { ...super.claimOf(goods), text: `<font color='${paperColor(quality)}'>${name}</font>` };
+    return usual.state === 'closed' ? { ...usual, buttonPlace: getLanguage(1005312 /* 贵族{0}… */, goods.vip) } : usual;
+  }
+}
+export class TimeHd3 extends SalePanel {
+  protected override row = TimeHd3Render;
+  protected override captions: Captions = [1006303 /* 剩余 */];
 }
 
 /**

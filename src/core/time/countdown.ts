@@ -57,6 +57,8 @@ export interface TimeWords {
   before?: number;
   /** Days and hours. */
   days?: number;
+  /** Whether the seconds show on all days, not only on the last one. */
+  seconds?: boolean;
   /** Stands in place of the time when the event is over. */
   over?: number;
   /** Stands alone when the event is over. */
@@ -65,11 +67,12 @@ export interface TimeWords {
 
 /** Shows the days that are left of an event. At the end, the label says that the event is over. */
 export function countDays(label: Label, until = 0, words: TimeWords = {}): void {
-  const { before, days, over, end = 1004325 /* 已结束 */ } = words;
+  const { before, days, seconds, over, end = 1004325 /* 已结束 */ } = words;
   countDown(label, until, {
     text(left) {
       if (left <= 0 && !over) return getLanguage(end);
-      const time = left > 0 ? TimeUtil.formatDays(left, days) : getLanguage(over!);
+      const text = () => (seconds ? TimeUtil.format(left) : TimeUtil.formatDays(left, days));
+      const time = left > 0 ? text() : getLanguage(over!);
       return before ? getLanguage(before) + time : time;
     },
   });

@@ -65,7 +65,13 @@ export const eventHead = bundle(bannerAbove(), eventWords);
 const FOR_EVER = 3_000 * DAY;
 
 /** The x of the texts on banners whose figures stand on the left. */
-const FARTHER: Record<string, number> = { lanterns: 330, openingSale: 320, timedTasks: 330, wishTree: 336 };
+const FARTHER: Record<string, number> = {
+  lanterns: 330,
+  openingSale: 320,
+  summer: 336,
+  timedTasks: 330,
+  wishTree: 336,
+};
 /** The banner of an event, or else that of its kind, and the x of the texts on it. */
 export function bannerOf(hall: number, picture: string): [source: string, x: number] {
   const ownBanner = `banner_hall${hall}_png`;

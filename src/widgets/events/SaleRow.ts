@@ -90,7 +90,7 @@ class Gain extends BossRWRender {
   }
 }
 
-const cells = { y: 44, height: 80, width: 168, layout: row({ hgap: 8 }) } as const;
+const cells = { y: 31, height: 80, width: 168, layout: row({ hgap: 8 }) } as const;
 
 /**
  * A row that exchanges things: the costs, an arrow, and the gains. While something is missing, a note stands in place of
@@ -102,10 +102,9 @@ class TimeHd9Render extends skinned(
     'TimeHd9RenderSkin',
     CLAIM_ROW,
     card('ground'),
-    label({ look: 'noteOnPaper', x: 18, y: 12, textId: 1006363 /* 付出 */ }),
     scrollList('costBar', 'costs', { ...cells, x: 16, itemRenderer: () => Gain }),
-    image({ source: 'kit_json.right', x: 192, y: 64, width: 28, height: 34, touchEnabled: false }),
-    label({ look: 'noteOnPaper', x: 232, y: 12, textId: 1006364 /* 得到 */ }),
+    label('lb0', { look: 'noteOnPaper', x: 180, y: 30, width: 52, align: 'center', textId: 1006364 /* 可换 */ }),
+    image({ source: 'kit_json.right', x: 192, y: 62, width: 28, height: 34, touchEnabled: false }),
     scrollList('gainBar', 'gains', { ...cells, x: 230, itemRenderer: () => Gain }),
     label('limitLb', { look: 'noteOnPaper', x: 410, y: 14, width: 166, align: 'center', fit: true }),
     button('btn', { x: 428, y: 48, width: 136, kind: 'claim', textId: 1006367 /* 兑换 */ }),
@@ -116,7 +115,7 @@ class TimeHd9Render extends skinned(
       y: 66,
       width: 166,
       align: 'center',
-      textId: 1006368 /* 材料不足 */,
+      textId: 1006363 /* 材料不足 */,
     }),
     image('soldOut', { source: 'kit_json.soldOut', x: 440, y: 44, touchEnabled: false }),
   ),
@@ -125,11 +124,7 @@ class TimeHd9Render extends skinned(
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.on(TAP, () => {
-      const missing = getRewards(this.data.price).find((cost) => !affords(cost));
-      if (missing) ErrorCode.addCode(shortageOf(missing));
-      else exchange(this.data);
-    });
+    this.btn.on(TAP, () => exchange(this.data));
   }
 
   protected refresh(): void {
@@ -187,4 +182,5 @@ export class SalePanel extends EventPanel<ShopGoods> {
 export class TimeHd9 extends SalePanel {
   protected override picture = 'exchange';
   protected override row = TimeHd9Render;
+  protected override timeWords = { seconds: true };
 }

@@ -3,6 +3,7 @@ import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, GAP, scrollList } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { Image } from '../../engine/image';
@@ -15,7 +16,7 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { showFigure } from '../heroes/figure';
 import { showDetail } from '../heroes/heroCells';
-import { BossRWRender, type ItemRecord } from './itemCells';
+import { BossRWRender, FRAME_SIZE, frameOf, type ItemRecord, ownGlow } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 
 /** What a row shows. */
@@ -41,6 +42,8 @@ export interface Claim {
   limit?: string;
   /** The number of the picture in a shop window. By default it is the number of the row. */
   ware?: number;
+  /** The grade of the goods in a shop window. Their ground, frame and light follow it. */
+  grade?: number;
   /** Called when the player taps the button. */
   press?: () => void;
 }
@@ -63,6 +66,8 @@ const SIDE_MARGIN = 14;
 const [WINDOW_TOP, WINDOW_FOOT, CLOSED_FOOT] = [42, 140, 76];
 const WARE_SIZE = { width: 240, height: 150 };
 const WINDOW_GIFT = 0.79;
+/** The size of the frame that shows the grade of the goods. */
+const GRADE_FRAME = 128;
 /** The share of the window's height for a hero. Weapons reach above the head. */
 const HERO_SHARE = 0.72;
 /** Distance of the button from the foot of the row. */
@@ -123,6 +128,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   private wares = '';
   private ware?: Image;
   private window?: Image;
+  private frame?: Image;
   private opens = false;
   /** Whether a hero among the rewards stands in the window. A tap then opens the hero's sheet. */
   protected hasHeroes = false;
@@ -147,6 +153,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     assign(this.btn, isHigh ? { x: SIDE_MARGIN, width: width - 2 * SIDE_MARGIN } : { x: width - 154 });
     assign(this.claimed, { x: width - 134, y: 44 + below });
     this.priceAt = 74 + below;
+    assign(this.note, { x: this.btn.x, y: this.priceAt + 6, width: this.btn.width });
     return this;
   }
 
@@ -161,7 +168,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.height = height;
     this.opens = opens;
     this.giftBar.visible = !opens;
-    this.window = setProps(new Image(), { source: `${wares}.ground`, x: 8, y: WINDOW_TOP, width: width - 16 });
+    this.window = setProps(new Image(), { x: 8, y: WINDOW_TOP, width: width - 16 });
     this.ware = new Image();
     for (const [k, picture] of [this.window, this.ware].entries()) {
       this.addChildAt(picture, k + 1).touchEnabled = opens;
@@ -226,15 +233,26 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   private fillWindow(ware: Image, window: Image, gifts: ItemRecord[]): void {
     const { width, height, giftBar } = this;
     const foot = height - (giftBar.visible ? WINDOW_FOOT : CLOSED_FOOT);
+    const { ware: index = this.itemIndex, grade } = this.claim;
+    window.source = `${this.wares}.ground${grade ?? ''}`;
     window.height = foot - WINDOW_TOP;
     const size = Math.min(window.height / WARE_SIZE.height, window.width / WARE_SIZE.width);
-    ware.source = `${this.wares}.${this.claim.ware ?? this.itemIndex}`;
+    ware.source = `${this.wares}.${index}`;
     ware.scale.set(size);
     ware.position.set((width - size * WARE_SIZE.width) / 2, foot - size * WARE_SIZE.height);
+    if (grade) this.frameWare(grade, ware.y, size);
     if (this.hasHeroes) this.showHero(ware, window, foot, gifts);
     giftBar.y = foot + 6;
     const inView = gifts.length > GIFTS_IN_VIEW ? GIFTS_IN_VIEW + 0.5 : gifts.length;
     giftBar.scale.set(Math.min(WINDOW_GIFT, (width - 2 * SIDE_MARGIN) / (GIFT_ROOM * inView)));
+  }
+
+  private frameWare(grade: number, top: number, scale: number): void {
+    const [x, y, size] = [this.width / 2, top + (scale * WARE_SIZE.height) / 2, scale * GRADE_FRAME];
+    this.frame ??= this.addChildAt(setProps(new Image(), { touchEnabled: false }), 2);
+    assign(this.frame, { source: frameOf(grade), x: x - size / 2, y: y - size / 2, width: size, height: size });
+    const clip = grade < ownGlow.from ? '' : `qualityEft${grade}`;
+    UIUtil.showMcFlash(this, clip, { name: 'glow', x, y, scale: size / FRAME_SIZE, index: 3 });
   }
 
   private showHero(ware: Image, window: Image, foot: number, gifts: ItemRecord[]): void {
