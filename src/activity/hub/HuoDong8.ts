@@ -11,6 +11,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
+import { setGrey } from '../../engine/tone';
 import { goodsOf, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, bannerAbove, bannerOf } from '../../widgets/events/EventPanel';
@@ -99,6 +100,7 @@ export class HuoDong8 extends skinned(UIPanel, HuoDong8Skin) {
     const { payTime = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     const isBought = payTime > 0;
     [this.banner.source] = bannerOf(this.hall, 'sevenDays');
+    setGrey(this.banner, isBought);
     this.btn.enabled = !isBought;
     this.btn.text = getLanguage(isBought ? 1004611 /* 已购买 */ : 1004864 /* 购买 */);
     this.lb.text = isBought ? '' : priceText(this.pack.rmb);

@@ -102,6 +102,8 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     this.leftBtn.visible = this.rightBtn.visible = isLong;
     const beside = isLong ? BESIDE : 14;
     this.bar.pin({ left: beside, right: beside });
+    // Where there are arrows, only they scroll.
+    this.bar.horizontal = !isLong;
     this.list.dataProvider = rewards;
     const activity = ActivityData.instance.actList[this.hall];
     this.timeGround.visible = this.time0.visible = isLimited && !mark;

@@ -21,6 +21,7 @@ import { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { rewardCell } from '../../widgets/goods/itemCells';
 import { RecruitShopPanel } from '../../widgets/goods/RecruitShopPanel';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShopDefinition } from '../tables';
@@ -55,6 +56,7 @@ const ShenMiRolePanelSkin = skin(
     ribbonTitle('name', { x: 140, y: 8, width: 360 }),
     image('quality', { x: 190, y: 4, width: 54, height: 54, touchEnabled: false }),
     clockWell('time', { ground: 'timeGround', x: 16, y: 92, width: 200 }),
+    rewardCell('portrait', { x: 16, y: 152 }),
     linkButton('rules', { right: 12, y: 96, width: 156, textId: 1005331 /* 神秘招募规则 */ }),
     button('viewBtn', { right: 12, y: 152, width: 156, height: 58, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
     button(
@@ -97,7 +99,8 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
       get.text = `${getLanguage(1005337 /* 附赠招募积分 */)} x${tuned(points)}`;
       btn.on(TAP, () => this.draw(id));
     });
-    this.hero.on(TAP, () => this.featured && RoleTip.instance.show(this.featured));
+    for (const part of [this.hero, this.portrait])
+      part.on(TAP, () => this.featured && RoleTip.instance.show(this.featured));
     this.viewBtn.on(TAP, () => ShenMiRolePanel1.instance.show());
     this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(Halls.mysteryHeroes));
     this.rules.on(TAP, () => RulePanel.instance.show(1005345 /* 1. 龙… */, 0, getLanguage(1005331 /* 神秘招募… */)));
@@ -128,6 +131,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     if (condition && shop.roleNum >= condition) shop.roleNum %= condition;
     this.name.text = hero.name;
     this.quality.source = `ui_q${hero.quality}_png`;
+    this.portrait.data = hero;
     UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });
     assign(this.hp, { maximum: condition, value: shop.roleNum, text: '' });
     const progress = getLanguage(1005344 /* {0}/{1} */, shop.roleNum, condition);
