@@ -1,3 +1,4 @@
+import { inColor } from '../../config/formats/logValues';
 import { Functions } from '../../config/functions';
 import { UI_ID_HEMLAHB, UI_ID_HUODONG } from '../../core/constants';
 import { mayEnter } from '../../core/feature';
@@ -79,7 +80,7 @@ class Line extends skinned(
   ),
 ) {
   protected refresh(): void {
-    this.news.markup = getLanguage(1007616 /* {0}刚刚提现 */, `<font color=#00ff30>${escapeMarkup(this.data)} </font>`);
+    this.news.markup = getLanguage(1007616 /* {0}刚刚提现 */, inColor('#00ff30', `${escapeMarkup(this.data)} `));
   }
 }
 

@@ -1,3 +1,4 @@
+import { inColor } from '../../config/formats/logValues';
 import { Halls } from '../../config/halls';
 import { UI_ID_BTWUXIANGM } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -52,8 +53,7 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
   protected override hasClock = false;
   protected row = Minutes;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
-  protected override says = () =>
-    `${getLanguage(1008126 /* 已在线 */)}<font color=#7fe04a>${TimeUtil.formatDays(played())}</font>`;
+  protected override says = () => getLanguage(1008126 /* 已在线 */) + inColor('#7fe04a', TimeUtil.formatDays(played()));
 
   override show(hall?: number): void {
     super.show(hall);

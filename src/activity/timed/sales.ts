@@ -11,7 +11,7 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { type Captions, dayTab } from '../../widgets/events/EventPanel';
 import { exchange, isAffordable, isGone, SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
-import { iconOf, paperColor } from '../../widgets/goods/itemCells';
+import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { limitText, priceOf } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
@@ -152,14 +152,14 @@ class TimeHd3Render extends skinned(
 
   protected override refresh(): void {
     super.refresh();
-    const { intro, pic } = this.data;
+    const { intro, pic, reward } = this.data;
+    tint(this.caption, getRewards(reward)[0].quality);
     this.zhkou.text = intro;
     UIUtil.showMc(this, pic, { name: 'sign', x: 236, y: 24 });
   }
 
   protected override claimOf(goods: ShopGoods): Claim {
-    const [{ name, quality }] = getRewards(goods.reward);
-    const usual = { ...super.claimOf(goods), text: `<font color='${paperColor(quality)}'>${name}</font>` };
+    const usual = { ...super.claimOf(goods), text: getRewards(goods.reward)[0].name };
     return usual.state === 'closed' ? { ...usual, buttonPlace: getLanguage(1005312 /* 贵族{0}… */, goods.vip) } : usual;
   }
 }

@@ -1,3 +1,4 @@
+import { inColor } from '../../config/formats/logValues';
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
@@ -135,7 +136,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });
     assign(this.hp, { maximum: condition, value: shop.roleNum, text: '' });
     const progress = getLanguage(1005344 /* {0}/{1} */, shop.roleNum, condition);
-    this.promise.markup = getLanguage(1005336 /* 已招{0}位，招… */, `<font color="#28721a">${progress}</font>`);
+    this.promise.markup = getLanguage(1005336 /* 已招{0}位，招… */, inColor('#28721a', progress));
     const isOn = timeLeft(shop.updateTime) > 0;
     this.timeGround.visible = isOn;
     if (isOn) {

@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { inColor } from '../../config/formats/logValues';
 import { Halls } from '../../config/halls';
 import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -100,11 +101,10 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
       return;
     }
     const left = next.condition - (rmb > 0 ? rmb : (now?.condition ?? 0));
-    const light = (text: string) => `<font color="#28721a">${text}</font>`;
     this.nextTier.markup = getLanguage(
       1008118 /* 再充{0}，升到… */,
-      light(getLanguage(1008119 /* {0}元 */, left)),
-      light(name(level + 1)),
+      inColor('#28721a', getLanguage(1008119 /* {0}元 */, left)),
+      inColor('#28721a', name(level + 1)),
     );
     assign(this.expbg, { maximum: next.condition, value: rmb, text: `${rmb}/${next.condition}` });
   }
