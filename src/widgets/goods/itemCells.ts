@@ -268,6 +268,10 @@ export class BossRender extends BossRWRender {
 
 /** A single reward in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
 export const rewardCell = part(BossRWRender);
+/** The same without its amount and light. */
+export const plainCell = part(BossRender);
+/** A single item in a skin, with its name below it. */
+export const wareCell = part(ItemRender);
 
 const PromptRenderSkin = skin(
   'PromptRenderSkin',
@@ -324,3 +328,6 @@ export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: numbe
     return `x${AutoUtil.getNumberStr(amountOf(item))}`;
   }
 }
+
+/** A single prize in a skin, from the rows that players draw. */
+export const prizeCell = part(GoodRender2);
