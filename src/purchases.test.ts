@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { play } from '../test/game';
+import { HuoDong5OneEvent, HuoDongDavEvent, Huodong2DrawEvent, RBen8DrawEvent } from './activity/chance/ChanceEvents';
 import { ChinaHdRWEvent } from './activity/festival/ChinaHdEvents';
 import { JieRiDrawEvent } from './activity/festival/JieRiEvents';
 import { SummerHdRWEvent } from './activity/festival/SummerHdEvents';
-import { HuoDong5OneEvent, HuoDongDavEvent, Huodong2DrawEvent, RBen8DrawEvent } from './activity/hub/ActivityEvents';
 import { HallKinds, Halls } from './config/halls';
 import { Shops } from './config/shops';
 import * as channels from './core/constants';

@@ -1,6 +1,6 @@
 import type { Container } from 'pixi.js';
 import { lessons } from '../content/tables/guide_main';
-import { HuoDongData } from '../src/activity/hub/HuoDongData';
+import { HuoDongData } from '../src/activity/chance/HuoDongData';
 import { HuodongTip } from '../src/activity/timed/HuodongTip';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../src/core/constants';
 import { SceneManager } from '../src/core/ui/SceneManager';

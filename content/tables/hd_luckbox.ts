@@ -1,4 +1,4 @@
-import type { Huodong2Vo } from '../../src/activity/hub/tables';
+import type { Huodong2Vo } from '../../src/activity/chance/tables';
 import { Halls } from '../../src/config/halls';
 import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';

@@ -1,4 +1,4 @@
-import type { HdAddVo } from '../../src/activity/hub/tables';
+import type { HdAddVo } from '../../src/activity/periods/tables';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';

@@ -1,4 +1,4 @@
-import type { HDRankingVo } from '../../src/activity/hub/tables';
+import type { HDRankingVo } from '../../src/activity/openingRankings/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 

@@ -1,4 +1,4 @@
-import type { HDRankRewardVo } from '../../src/activity/hub/tables';
+import type { HDRankRewardVo } from '../../src/activity/openingRankings/tables';
 import { Boards } from '../../src/config/boards';
 import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';

@@ -1,4 +1,4 @@
-import { RARE_GROUP } from '../../src/activity/hub/rules';
+import { RARE_GROUP } from '../../src/activity/chance/rules';
 import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { type Goods, type Line, shop } from './shopGoods';

@@ -1,5 +1,5 @@
 import { eggNews } from '../../content/tables/wf_log_luck';
-import { EGG_PLACES, EGG_SHOP } from '../../src/activity/hub/rules';
+import { EGG_PLACES, EGG_SHOP } from '../../src/activity/chance/rules';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { Items, some } from '../../src/config/items';

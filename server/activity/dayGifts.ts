@@ -1,5 +1,5 @@
+import { GIFT_OFFSET } from '../../src/activity/deals/rules';
 import type { ActiveChangeEvent2 } from '../../src/activity/hub/ActivityEvents';
-import { GIFT_OFFSET } from '../../src/activity/hub/rules';
 import { Halls } from '../../src/config/halls';
 import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';

@@ -1,6 +1,6 @@
 import { letters } from '../../content/tables/email';
+import type { Huodong2Vo } from '../../src/activity/chance/tables';
 import type { ActiveChangeEvent, ActiveDelEvent } from '../../src/activity/hub/ActivityEvents';
-import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import { Limits } from '../../src/config/shops';
 import { WEEK } from '../../src/engine/units';
 import { ALWAYS } from '../../src/shop/rules';

@@ -8,7 +8,7 @@ import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
 import { SLOTS, starRulesBy } from '../../src/growth/lifeStars/rules';
 import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
-import { periodOf } from '../activity/hub/periods';
+import { periodOf } from '../activity/periods';
 import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';

@@ -7,7 +7,7 @@ import { indices } from '../../src/engine/count';
 import type { MaoXianChangeEvent } from '../../src/modes/adventure/MaoXianEvents';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/rules';
 import type { MaoXianVo } from '../../src/modes/adventure/tables';
-import { periodOf } from '../activity/hub/periods';
+import { periodOf } from '../activity/periods';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { flag, id, optional } from '../core/body';

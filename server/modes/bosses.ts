@@ -6,7 +6,7 @@ import { assign } from '../../src/engine/assign';
 import { HOUR, SECOND } from '../../src/engine/units';
 import { Bosses, SWEEPS } from '../../src/modes/bosses/rules';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
-import { periodOf } from '../activity/hub/periods';
+import { periodOf } from '../activity/periods';
 import { isFighting, startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { id } from '../core/body';

@@ -1,7 +1,7 @@
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { SECOND } from '../../src/engine/units';
-import { periodOf } from '../activity/hub/periods';
+import { periodOf } from '../activity/periods';
 import { LEEWAY } from '../core/clock';
 import { type Feature, slice } from '../core/feature';
 import type { Player } from '../core/player';

@@ -8,7 +8,7 @@ import { assign } from '../../src/engine/assign';
 import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BEDS, grown, LAST_LEVEL } from '../../src/modes/garden/rules';
 import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
-import { periodOf } from '../activity/hub/periods';
+import { periodOf } from '../activity/periods';
 import { useAttempts } from '../core/attempts';
 import { id, list, oneOf } from '../core/body';
 import { LEEWAY } from '../core/clock';

@@ -1,4 +1,4 @@
-import { periodOf } from '../activity/hub/periods';
+import { periodOf } from '../activity/periods';
 import { readGoods, writeGoods } from '../core/goods';
 import type { Zone } from '../core/world';
 import { bonusOf } from './siege/rights';

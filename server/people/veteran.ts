@@ -12,7 +12,7 @@ import type { EquipVo } from '../../src/player/equip/tables';
 import { Jobs } from '../../src/player/hero/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { playEvents } from '../activity/events';
-import { endRankings, joinEndedRankings } from '../activity/hub/openingRankings';
+import { endRankings, joinEndedRankings } from '../activity/openingRankings';
 import { isOnField } from '../battle/field';
 import { countDeed } from '../core/deeds';
 import { isOpen } from '../core/gates';

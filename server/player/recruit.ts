@@ -9,7 +9,7 @@ import { LEAST_AWAKENED_GRADE } from '../../src/growth/awakening/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { NORMAL, PREMIUM, TAVERN } from '../../src/player/recruit/rules';
 import { NewsPlaces } from '../../src/social/chat/rules';
-import { periodOf } from '../activity/hub/periods';
+import { periodOf } from '../activity/periods';
 import { flag, id } from '../core/body';
 import { LEEWAY } from '../core/clock';
 import { countDeed } from '../core/deeds';

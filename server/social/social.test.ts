@@ -7,7 +7,7 @@ import { BareClient } from '../../test/bareClient';
 import { timeAt } from '../../test/days';
 import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
-import { periodOf } from '../activity/hub/periods';
+import { periodOf } from '../activity/periods';
 import { attemptsLeft } from '../core/attempts';
 import { bonusOf } from '../modes/siege/rights';
 import { announce } from './announce';

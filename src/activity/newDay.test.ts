@@ -6,15 +6,15 @@ import { sendLine } from '../console/ConsoleEvents';
 import { UI_ID_HD_WUXZY } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { DAY, MINUTE } from '../engine/units';
+import { HuoDongData } from './chance/HuoDongData';
 import { ActivityData } from './hub/ActivityData';
-import { HuoDongData } from './hub/HuoDongData';
 import { TargetData } from './targets/TargetData';
 
 test('a new day resets tasks and eggs, and moves the daily gifts on', async () => {
   await play();
-  const [activities, hub, { taskList }] = [ActivityData.instance, HuoDongData.instance, TargetData.instance];
+  const [activities, games, { taskList }] = [ActivityData.instance, HuoDongData.instance, TargetData.instance];
   Object.assign(activities, { signDays: 2, mvcDay: 3, actList2: { 48: { openServerDay: 3 } } });
-  Object.assign(hub, { shopList20: [[0, 2001]], freeUpdate: 1, bool: false });
+  Object.assign(games, { shopList20: [[0, 2001]], freeUpdate: 1, bool: false });
   tellFeatures('newDay');
   taskList[0].taskState = 3;
   tellFeatures('newDay');
@@ -22,10 +22,10 @@ test('a new day resets tasks and eggs, and moves the daily gifts on', async () =
   expect(activities.signDays).toBe(4);
   expect(activities.mvcDay).toBe(5);
   expect(activities.actList2[48]).toEqual({ openServerDay: 5 });
-  expect(hub.shopList20).toHaveLength(10);
-  expect(hub.shopList20[0]).toEqual([0, 0]);
-  expect(hub.freeUpdate).toBe(0);
-  expect(hub.bool).toBe(true);
+  expect(games.shopList20).toHaveLength(10);
+  expect(games.shopList20[0]).toEqual([0, 0]);
+  expect(games.freeUpdate).toBe(0);
+  expect(games.bool).toBe(true);
   activities.actList2 = {};
   tellFeatures('newDay');
   expect(activities.mvcDay).toBe(5);

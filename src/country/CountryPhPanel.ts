@@ -1,4 +1,4 @@
-import { HDRankRewardDefinition } from '../activity/hub/tables';
+import { HDRankRewardDefinition } from '../activity/openingRankings/tables';
 import { Boards } from '../config/boards';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';

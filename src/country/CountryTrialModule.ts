@@ -1,4 +1,4 @@
-import { HDRankRewardDefinition } from '../activity/hub/tables';
+import { HDRankRewardDefinition } from '../activity/openingRankings/tables';
 import { WarData } from '../battle/WarData';
 import { Attempts } from '../config/attempts';
 import { Boards } from '../config/boards';

@@ -1,4 +1,4 @@
-import { HdAddData } from '../activity/hub/HdAddData';
+import { HdAddData } from '../activity/periods/HdAddData';
 import { Halls } from '../config/halls';
 import { fromFeatures } from '../core/feature';
 import { Main } from '../core/startup/Main';

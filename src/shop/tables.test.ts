@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../test/tables';
 import { ActivityData } from '../activity/hub/ActivityData';
-import { HdAddData } from '../activity/hub/HdAddData';
-import { HdAddDefinition } from '../activity/hub/tables';
+import { HdAddData } from '../activity/periods/HdAddData';
+import { HdAddDefinition } from '../activity/periods/tables';
 import { ServerClock } from '../core/time/ServerClock';
 import { forgetSingles } from '../engine/single';
 import { RoleData } from '../player/RoleData';

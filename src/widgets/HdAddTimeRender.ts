@@ -1,4 +1,4 @@
-import { type BonusPeriod, HdAddData } from '../activity/hub/HdAddData';
+import { type BonusPeriod, HdAddData } from '../activity/periods/HdAddData';
 import { getLanguage } from '../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../core/time/countdown';
 import { TimeUtil } from '../core/time/TimeUtil';

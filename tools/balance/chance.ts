@@ -1,6 +1,6 @@
 import { prizesOf } from '../../server/activity/chance';
 import { tuned, tunedText } from '../../server/core/tables';
-import { EGG_SHOP } from '../../src/activity/hub/rules';
+import { EGG_SHOP } from '../../src/activity/chance/rules';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { entriesOf } from './bag';

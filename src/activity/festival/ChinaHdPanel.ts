@@ -24,7 +24,7 @@ import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
 import { ActivityData } from '../hub/ActivityData';
-import { HDRankRewardDefinition } from '../hub/tables';
+import { HDRankRewardDefinition } from '../openingRankings/tables';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
 import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdEvents';
 import { ChinaLuckPanel } from './ChinaLuckPanel';

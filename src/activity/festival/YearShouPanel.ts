@@ -32,7 +32,7 @@ import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
 import { ActivityData } from '../hub/ActivityData';
-import { HDRankRewardDefinition } from '../hub/tables';
+import { HDRankRewardDefinition } from '../openingRankings/tables';
 import type { TaskBoxVo } from '../targets/tables';
 import { crackers, YearShouData, type yearShouInfo } from './YearShouData';
 import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';

@@ -11,6 +11,7 @@ import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { MarksOfDay } from '../../player/roleFields';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
+import { Huodong2Definition } from '../chance/tables';
 import { ActivityData } from './ActivityData';
 import {
   ActiveChangeEvent,
@@ -22,7 +23,6 @@ import {
   LogUpdateEvent,
   TimeHdChangeEvent,
 } from './ActivityEvents';
-import { Huodong2Definition } from './tables';
 
 /** What a feature does for its event. Features name an event by its number or by its kind. */
 const deedsOf = (hall: number): HallDeeds =>

@@ -27,11 +27,11 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { follow } from '../../widgets/visit';
+import { HuoDongPHPanle } from '../chance/HuoDongPHPanle';
 import { LuckCard } from '../festival/GoodLuckCards';
 import { ActivityData } from './ActivityData';
 import { ActivityDrawEvent } from './ActivityEvents';
 import { HuoDong8Render } from './HuoDong8';
-import { HuoDongPHPanle } from './HuoDongPHPanle';
 import { eventName, noteOf, type Offered, offered } from './OfferedData';
 
 const windows = '232 233 234 247 255 256 260 261 266 269 270 272 276 277 278 279'.split(' ');

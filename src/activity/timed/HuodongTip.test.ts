@@ -5,7 +5,7 @@ import { sendLine } from '../../console/ConsoleEvents';
 import { platform } from '../../engine/platform';
 import { resources } from '../../engine/resources';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
-import { HuoDongData } from '../hub/HuoDongData';
+import { HuoDongData } from '../chance/HuoDongData';
 import { HuodongTip } from './HuodongTip';
 
 test('one advert opens after each login, closing it brings the next one, and none comes twice on a day', async () => {

@@ -19,8 +19,8 @@ import { RoleData } from '../../player/RoleData';
 import { ShopHallDefinition } from '../../shop/tables';
 import { bannerOf, eventClock } from '../../widgets/events/EventPanel';
 import { visit } from '../../widgets/visit';
+import { HuoDongData } from '../chance/HuoDongData';
 import { ActivityData } from '../hub/ActivityData';
-import { HuoDongData } from '../hub/HuoDongData';
 import { type Offered, offered } from '../hub/OfferedData';
 import { TimeHdData } from './TimeHdData';
 

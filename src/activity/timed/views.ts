@@ -1,8 +1,8 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
 export { TimeHd9 } from '../../widgets/events/SaleRow';
+export { HuoDong5 } from '../chance/HuoDong5';
+export { Huodong2 } from '../chance/LuckyRing';
 export { Active6 } from '../hub/Active6';
-export { HuoDong5 } from '../hub/HuoDong5';
-export { Huodong2 } from '../hub/LuckyRing';
 export { PickedSale } from './PickedSale';
 export { GroupSale, RBenHd6, TimeHd4, TimeHd6, TimeHdAdd } from './packs';
 export { BTchongzh1, BTchongzh2, BTchongzh3, HuoDong6, RBchongzh1, RBchongzh2, TimeHd8, TimeHdAdd2 } from './recharges';

@@ -1,4 +1,4 @@
-import { HDRankRewardDefinition } from '../../activity/hub/tables';
+import { HDRankRewardDefinition } from '../../activity/openingRankings/tables';
 import { Boards } from '../../config/boards';
 import { Functions } from '../../config/functions';
 import { UI_ID_BAOWU, UI_ID_CHAT, UI_ID_CROSSSERVICE } from '../../core/constants';

@@ -1,4 +1,4 @@
-import { HDRankRewardDefinition } from '../../activity/hub/tables';
+import { HDRankRewardDefinition } from '../../activity/openingRankings/tables';
 import { Boards } from '../../config/boards';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';

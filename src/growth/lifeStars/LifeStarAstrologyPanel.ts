@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
 import { tunedText } from '../../config/loading/ConfigDefinition';

@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { Periods } from '../../config/periods';

@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { fromFeatures, isOpen, mayEnter } from '../../core/feature';
 import type { Building, BuildingId } from '../../core/ui/places';
 import { redDot } from '../../core/ui/style';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { Periods } from '../../config/periods';
 import { RedDots } from '../../config/redDots';
 import type { MovieClip } from '../../core/anim/MovieClip';

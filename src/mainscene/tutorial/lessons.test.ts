@@ -8,7 +8,7 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
 import { Newcomer } from '../../../test/newcomer';
-import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { HuoDongData } from '../../activity/chance/HuoDongData';
 import { cityRewardWaits, nextCityReward } from '../../activity/targets/TargetData';
 import { GM } from '../../console/GM';
 import { CORE, SCENE_ID_MAIN, UI_ID_EQUIP, UI_ID_RECRUIT } from '../../core/constants';

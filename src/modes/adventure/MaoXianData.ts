@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Periods } from '../../config/periods';

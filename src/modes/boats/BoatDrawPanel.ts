@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { inColor } from '../../config/formats/logValues';
 import { Periods } from '../../config/periods';
 import { UI_ID_BOAT } from '../../core/constants';

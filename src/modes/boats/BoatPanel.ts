@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { GRADES } from '../../config/grades';

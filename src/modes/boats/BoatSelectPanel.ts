@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { GRADES } from '../../config/grades';
 import { Guides } from '../../config/guides';

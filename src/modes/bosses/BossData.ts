@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { MonsterGroupDefinition } from '../../battle/tables';
 import { Attempts } from '../../config/attempts';
 import { entriesOf } from '../../config/formats/entries';

@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { Functions } from '../../config/functions';
 import { Periods } from '../../config/periods';
 import { isOpen } from '../../core/feature';

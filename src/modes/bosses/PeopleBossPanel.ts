@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { WarData } from '../../battle/WarData';
 import { Periods } from '../../config/periods';
 import { Wars } from '../../config/wars';

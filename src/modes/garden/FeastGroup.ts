@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { Periods } from '../../config/periods';
 import { UI_ID_YAOYUAN } from '../../core/constants';

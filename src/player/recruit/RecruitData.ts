@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { Items } from '../../config/items';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';

@@ -1,4 +1,4 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddData } from '../../activity/periods/HdAddData';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { moreAttempts } from '../../config/periods';
 import { Tuning } from '../../config/tuning';

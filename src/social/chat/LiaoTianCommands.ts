@@ -1,4 +1,4 @@
-import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { HuoDongData } from '../../activity/chance/HuoDongData';
 import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
 import { isOpen } from '../../core/feature';

@@ -1,6 +1,6 @@
+import { Huodong2Definition, type Huodong2Vo } from '../../activity/chance/tables';
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
-import { Huodong2Definition, type Huodong2Vo } from '../../activity/hub/tables';
 import { getRewards } from '../../config/formats/rewards';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { writeLog } from '../../../server/core/logs';
 import { type Game, play } from '../../../test/game';
-import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { HuoDongData } from '../../activity/chance/HuoDongData';
 import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
 import { Common } from '../../core/Common';

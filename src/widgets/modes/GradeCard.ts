@@ -1,4 +1,4 @@
-import type { BonusPeriod } from '../../activity/hub/HdAddData';
+import type { BonusPeriod } from '../../activity/periods/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card } from '../../core/ui/style';

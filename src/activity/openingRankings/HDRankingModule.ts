@@ -36,10 +36,10 @@ import { Module } from '../../widgets/Module';
 import { PictureTab } from '../../widgets/PictureTab';
 import { rankMark } from '../../widgets/ranks/RankRow';
 import { tierOf } from '../../widgets/ranks/RewardTiers';
-import { HDRankingEvent } from './ActivityEvents';
+import { lookedAt } from '../hub/OfferedData';
 import { HDRankingData, isOver, opensOn } from './HDRankingData';
+import { HDRankingEvent } from './HDRankingEvents';
 import { boardIndex, HDRankingPanle, RANKED_ROW, rankedRow, valueText } from './HDRankingPanle';
-import { lookedAt } from './OfferedData';
 import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
 /** The name of a day of the game server. */

@@ -16,10 +16,10 @@ import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { PODIUM_HEIGHT, PODIUM_TOP, podium } from '../../widgets/ranks/Ranking';
 import { type Ranked, rankMark } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
-import { groupOf } from './ActivityData';
-import { HuoDongPHEvent } from './ActivityEvents';
+import { groupOf } from '../hub/ActivityData';
+import { HDRankRewardDefinition, type HDRankRewardVo } from '../openingRankings/tables';
+import { HuoDongPHEvent } from './ChanceEvents';
 import { HuoDongData, type Place } from './HuoDongData';
-import { HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
 /** The numbers of the tables with the rewards for places, such as "1:702": group and list. */
 const boards: Record<number, number> = Object.fromEntries(

@@ -35,9 +35,9 @@ export type Egg = [place: number, prize: ShopVo | 0];
 const eggOf = (goods: number, place: number): Egg => [place, goods && ShopDefinition.instance.getVo(goods)];
 
 /**
- * The activity hub. `zajindan` goes up when there is a new board of golden eggs, `effupdate` when eggs were hit,
- * `update2Draw` when the player has drawn from a ring of lights, `davph` when a ranking has come, and `logUpdate` when
- * the list of finds has come.
+ * The games of chance, and what the event windows have shown since the login. `zajindan` goes up when there is a new
+ * board of golden eggs, `effupdate` when eggs were hit, `update2Draw` when the player has drawn from a ring of lights,
+ * `davph` when a ranking has come, and `logUpdate` when the list of finds has come.
  */
 export class HuoDongData extends Data.with({
   zajindan: 0,

@@ -1,8 +1,5 @@
 // Values that client and server share.
 
-/** The number of a pack's gift is higher than the pack's by this. */
-export const GIFT_OFFSET = 100;
-
 /** The group of a ring's rare prizes, and of the eggs' prizes that are shown beside the board. */
 export const RARE_GROUP = 1;
 

@@ -4,8 +4,8 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { listOf } from '../../core/util/listOf';
 import { RoleData } from '../../player/RoleData';
-import { HDRankingEvent } from './ActivityEvents';
 import { HDRankingData } from './HDRankingData';
+import { HDRankingEvent } from './HDRankingEvents';
 
 const HDRankingCommand = command(HDRankingEvent, RmList.WAR_HDRANKINGCHAXUN, {
   body: ({ num }) => ({ rankId: num }),

@@ -1,12 +1,12 @@
-import type { HdAddEvent } from '../../../src/activity/hub/ActivityEvents';
-import type { HdAddVo } from '../../../src/activity/hub/tables';
-import { moreAttempts } from '../../../src/config/periods';
-import { SECOND } from '../../../src/engine/units';
-import { midnight, weekdayOf } from '../../core/days';
-import type { Feature } from '../../core/feature';
-import type { Player, Push } from '../../core/player';
-import { type Row, rows } from '../../core/tables';
-import type { Zone } from '../../core/world';
+import type { HdAddEvent } from '../../src/activity/periods/HdAddEvents';
+import type { HdAddVo } from '../../src/activity/periods/tables';
+import { moreAttempts } from '../../src/config/periods';
+import { SECOND } from '../../src/engine/units';
+import { midnight, weekdayOf } from '../core/days';
+import type { Feature } from '../core/feature';
+import type { Player, Push } from '../core/player';
+import { type Row, rows } from '../core/tables';
+import type { Zone } from '../core/world';
 
 type BonusRow = Row<typeof HdAddVo>;
 

@@ -1,6 +1,6 @@
 import { command } from '../../core/mvc/command';
-import { HdAddEvent } from './ActivityEvents';
 import { HdAddData } from './HdAddData';
+import { HdAddEvent } from './HdAddEvents';
 import { HdAddDefinition } from './tables';
 
 export const HdAddCommand = command(HdAddEvent, ({ data }) => {

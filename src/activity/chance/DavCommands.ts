@@ -5,8 +5,8 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { listOf } from '../../core/util/listOf';
-import { ActivityData, GoodsMarks } from './ActivityData';
-import { HuoDongDavEvent, HuoDongPHEvent, HuoDongRwEvent } from './ActivityEvents';
+import { ActivityData, GoodsMarks } from '../hub/ActivityData';
+import { HuoDongDavEvent, HuoDongPHEvent, HuoDongRwEvent } from './ChanceEvents';
 import { HuoDongData } from './HuoDongData';
 
 // Three events with rankings: the two great wheels, and the days of recruitment.
@@ -33,10 +33,10 @@ export const HuoDongPHCommand = command(HuoDongPHEvent, RmList.WAR_DAVLENPAIHANG
   body: ({ hall }) => ({ type: rankings[hall] }),
   reply(data) {
     if (!data) return;
-    const hub = HuoDongData.instance;
-    hub.phList = listOf(data.ranks);
-    hub.myPaiMing = data.rankUser;
-    hub.davph++;
+    const games = HuoDongData.instance;
+    games.phList = listOf(data.ranks);
+    games.myPaiMing = data.rankUser;
+    games.davph++;
   },
 });
 

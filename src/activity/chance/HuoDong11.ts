@@ -4,8 +4,8 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ActivityData, GoodsMarks, groupOf, markOf } from './ActivityData';
-import { HuoDongRwEvent } from './ActivityEvents';
+import { ActivityData, GoodsMarks, groupOf, markOf } from '../hub/ActivityData';
+import { HuoDongRwEvent } from './ChanceEvents';
 
 const drawnIn = (hall: number): number => ActivityData.instance.actList[hall]?.num ?? 0;
 

@@ -1,22 +1,22 @@
-import { letters } from '../../../content/tables/email';
-import type { HDRankingVo } from '../../../src/activity/hub/tables';
-import { Rankings } from '../../../src/modes/rankings/rules';
-import { id } from '../../core/body';
-import { midnight } from '../../core/days';
-import { type Feature, request, slice } from '../../core/feature';
-import type { Player } from '../../core/player';
-import { Codes, Refusal } from '../../core/refusal';
-import { type Row, rows } from '../../core/tables';
-import type { Zone } from '../../core/world';
-import { arenaOrder } from '../../modes/arena';
-import { Neighbour, neighbours, neighboursOn, powerOf } from '../../people/neighbours';
-import { ranked } from '../../people/profiles';
-import { battleValues, lineUp, sharedGains } from '../../player/heroes';
-import { openPlaces } from '../../player/lineUp';
-import { wornBy } from '../../player/pieces';
-import { fightingOf, valuesOf } from '../../player/strength';
-import { sendLetter } from '../../social/email';
-import { prizeOf } from '../standings';
+import { letters } from '../../content/tables/email';
+import type { HDRankingVo } from '../../src/activity/openingRankings/tables';
+import { Rankings } from '../../src/modes/rankings/rules';
+import { id } from '../core/body';
+import { midnight } from '../core/days';
+import { type Feature, request, slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { type Row, rows } from '../core/tables';
+import type { Zone } from '../core/world';
+import { arenaOrder } from '../modes/arena';
+import { Neighbour, neighbours, neighboursOn, powerOf } from '../people/neighbours';
+import { ranked } from '../people/profiles';
+import { battleValues, lineUp, sharedGains } from '../player/heroes';
+import { openPlaces } from '../player/lineUp';
+import { wornBy } from '../player/pieces';
+import { fightingOf, valuesOf } from '../player/strength';
+import { sendLetter } from '../social/email';
+import { prizeOf } from './standings';
 
 // The rankings of a game server's first days. When the last day of a ranking is over, it pays the winners and doesn't
 // change any more.

@@ -11,7 +11,7 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
-import { ActivityData } from './ActivityData';
+import { ActivityData } from '../hub/ActivityData';
 import { GIFT_OFFSET } from './rules';
 
 // Six small shops that are open until midnight. In the first one each pack has a gift with it. In the others players

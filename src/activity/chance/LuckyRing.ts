@@ -18,8 +18,8 @@ import { eventClock, showDaysLeft } from '../../widgets/events/EventPanel';
 import { milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
 import { visit } from '../../widgets/visit';
-import { ActivityData } from './ActivityData';
-import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
+import { ActivityData } from '../hub/ActivityData';
+import { Huodong2DrawEvent, RBen8DrawEvent } from './ChanceEvents';
 import { HuoDongData } from './HuoDongData';
 
 export const isSpinDue = (hall: number): boolean => (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0;
@@ -103,10 +103,10 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
 
   private showDrawn(): void {
     this.refresh();
-    const hub = HuoDongData.instance;
-    const goods = hub.rewards2;
+    const games = HuoDongData.instance;
+    const goods = games.rewards2;
     if (!goods.length) return;
-    hub.rewards2 = [];
+    games.rewards2 = [];
     this.ring.stopAt(goods);
   }
 }

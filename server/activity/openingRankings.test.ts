@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { Ends } from '../../../src/battle/records';
-import { BareClient } from '../../../test/bareClient';
-import { BareServer } from '../../../test/bareServer';
-import { spendEvening } from '../../../test/evening';
-import { raiseTeam } from '../../../test/raiseTeam';
-import { midnight } from '../../core/days';
-import { rows } from '../../core/tables';
-import { prizeOf } from '../standings';
+import { Ends } from '../../src/battle/records';
+import { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
+import { spendEvening } from '../../test/evening';
+import { raiseTeam } from '../../test/raiseTeam';
+import { midnight } from '../core/days';
+import { rows } from '../core/tables';
+import { prizeOf } from './standings';
 
 const FIRST_BOARD = 101;
 const stages = rows<{ id: number; player_level: number }>('wf_battle');

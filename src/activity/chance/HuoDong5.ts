@@ -32,8 +32,8 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { BossRWRender, type ItemRecord, iconOf, rewardCell, tint } from '../../widgets/goods/itemCells';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
-import { ActivityData } from './ActivityData';
-import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
+import { ActivityData } from '../hub/ActivityData';
+import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ChanceEvents';
 import { type Egg, HuoDongData, NOT_FREE } from './HuoDongData';
 import { ALL_EGGS } from './rules';
 
@@ -41,12 +41,12 @@ const EGG = { width: 104, height: 112 };
 /** Kinds of painted eggs. */
 const PAINTS = 3;
 
-const hub = () => HuoDongData.instance;
+const games = () => HuoDongData.instance;
 const hammer = () => ItemDefinition.instance.getVo(Items.eggHammer);
 const hammerIcon = (): string => iconOf(hammer());
 const hammers = (): number => BagData.instance.getCount(Items.eggHammer);
 const price = (): number => tuned(Tuning.eggWithoutHammer);
-const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
+const isEggFree = (): boolean => games().bool || games().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 
 /** A golden egg, whole or with its prize. */
@@ -188,17 +188,17 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     super.childrenCreated();
     this.spread();
     this.runPrizes();
-    this.display(hub(), ['zajindan'], this.update);
-    this.watch(hub(), ['effupdate'], this.showBlows);
-    this.watch(hub(), ['logUpdate'], this.showLines);
+    this.display(games(), ['zajindan'], this.update);
+    this.watch(games(), ['effupdate'], this.showBlows);
+    this.watch(games(), ['logUpdate'], this.showLines);
     this.watch(LiaoTianData.instance, ['chuanwenUpdate'], this.showLines);
-    this.smashBtn.on(TAP, () => this.smash(hub().getZaDanPid()));
+    this.smashBtn.on(TAP, () => this.smash(games().getZaDanPid()));
     this.smashAllBtn.on(TAP, () => this.smashAll());
     this.eggs.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, EggCell);
       if (!cell) return;
       // The board may be ahead of the cell, which stays whole until the hammer has fallen.
-      const [place, prize] = hub().shopList20[cell.data[0]];
+      const [place, prize] = games().shopList20[cell.data[0]];
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.reward)[0]);
       else this.smash(place);
     });
@@ -206,7 +206,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
 
   /** Lets the prizes run past for ever. While the first ones leave the strip, they come again behind the last ones. */
   private runPrizes(): void {
-    const prizes = hub().getList();
+    const prizes = games().getList();
     const copies = Array(3).fill(prizes).flat();
     this.prizeCells.dataProvider = copies;
     this.bar0.horizontal = false;
@@ -246,29 +246,29 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.timeGround.visible = hall > 0;
     const { endTime } = ActivityData.instance.actList[hall] ?? {};
     if (hall) countDays(this.time, endTime, { before: 1004851 /* 剩余 */, over: 1004325 /* 已结束 */ });
-    hub().lableList.length = 0;
+    games().lableList.length = 0;
     super.show();
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
     MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));
   }
 
   private update(): void {
-    this.eggs.dataProvider = hub().shopList20;
+    this.eggs.dataProvider = games().shopList20;
     this.showLines();
     this.showPrices();
   }
 
   private showLines(): void {
-    const news = hub().lableList.map(({ id, params }) =>
-      hub().getTxt(RecordDefinition.instance.getRecordVo(id)!, params),
+    const news = games().lableList.map(({ id, params }) =>
+      games().getTxt(RecordDefinition.instance.getRecordVo(id)!, params),
     );
-    const lines = [...news.reverse(), ...hub().zaLablelist];
+    const lines = [...news.reverse(), ...games().zaLablelist];
     this.log.dataProvider = lines;
   }
 
   /** Number of eggs that are left, and their price. Hammers are used first, and then gold. */
   private get left() {
-    const eggs = hub().shopList20.length - hub().getNum();
+    const eggs = games().shopList20.length - games().getNum();
     const paid = Math.max(0, eggs - (isEggFree() ? 1 : 0));
     const tools = Math.min(paid, hammers());
     return { eggs, tools, gold: (paid - tools) * price() };
@@ -306,8 +306,8 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   private smashAll(): void {
     const { eggs, gold } = this.left;
     if (eggs === 0) {
-      hub().getJiCHushuJu();
-      assign(hub(), { freeUpdate: NOT_FREE, bool: false, isRenewed: true });
+      games().getJiCHushuJu();
+      assign(games(), { freeUpdate: NOT_FREE, bool: false, isRenewed: true });
       this.update();
       return;
     }
@@ -316,7 +316,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       return;
     }
     // After midnight there are new eggs, which may have the same price. The question must not be for those.
-    const { shopList20 } = hub();
+    const { shopList20 } = games();
     const cost = () => {
       const { gold, tools } = this.left;
       // “元宝”
@@ -324,19 +324,19 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       return parts.filter(Boolean).join(' ');
     };
     Alert.instance.show(
-      () => (hub().shopList20 === shopList20 ? getLanguage(1004855 /* 要花费{0}，把… */, ` ${cost()}`) : undefined),
+      () => (games().shopList20 === shopList20 ? getLanguage(1004855 /* 要花费{0}，把… */, ` ${cost()}`) : undefined),
       () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5FiveEvent({ hall: this.hall })),
     );
   }
 
   /** Lets a hammer fall on each egg that breaks, and then shows its prize. */
   private showBlows(): void {
-    const { zajindanPid } = hub();
+    const { zajindanPid } = games();
     const found: ItemRecord[] = [];
     for (const cell of this.eggs.cellsOf(EggCell)) {
       const [place, prize] = cell.data;
       if (prize || (zajindanPid !== ALL_EGGS && zajindanPid !== place)) continue;
-      found.push(...(getRewards(hub().getjinDan(place)?.reward) as ItemRecord[]));
+      found.push(...(getRewards(games().getjinDan(place)?.reward) as ItemRecord[]));
       EffectUtil.showEft('cuizi', cell.x + 52, cell.y + 56, { parent: this.eggs, done: () => this.update() });
       this.after(320, () => cell.break(), cell);
     }

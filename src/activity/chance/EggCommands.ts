@@ -4,7 +4,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ServerClock } from '../../core/time/ServerClock';
 import { SECOND } from '../../engine/units';
-import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
+import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ChanceEvents';
 import { HuoDongDavCommand, HuoDongPHCommand, HuoDongRwCommand } from './DavCommands';
 import { HuoDongData, NOT_FREE } from './HuoDongData';
 import { Huodong2DrawCommand, RBen8DrawCommand } from './RingCommands';
@@ -16,28 +16,28 @@ const askBoard = ({ hall }: HuoDong5Event) => (hall ? RmList.WAR_ZAJINDANCHUXUN 
 const HuoDong5Command = command(HuoDong5Event, askBoard, {
   reply(board) {
     if (!board) return;
-    const hub = HuoDongData.instance;
+    const games = HuoDongData.instance;
     const { freeUpdate, goodsRewarded } = board;
     const { mvcTime } = ServerClock.instance;
     const isToday = new Date(mvcTime).toDateString() === new Date(freeUpdate).toDateString();
     // The server's clock is used, because the phone's clock may be days ahead and would promise a free blow.
-    hub.freeUpdate = freeUpdate && (freeUpdate - mvcTime) / SECOND;
-    hub.bool = mvcTime > 0 && !isToday && hub.freeUpdate <= 0;
-    if (Array.isArray(goodsRewarded)) hub.setEggs(goodsRewarded);
-    hub.zajindan++;
+    games.freeUpdate = freeUpdate && (freeUpdate - mvcTime) / SECOND;
+    games.bool = mvcTime > 0 && !isToday && games.freeUpdate <= 0;
+    if (Array.isArray(goodsRewarded)) games.setEggs(goodsRewarded);
+    games.zajindan++;
   },
 });
 
 /** Shows the blow first. Until it lands, the eggs stay as they were. */
 function smashed(place: number, goods: number[] | undefined): void {
   if (!Array.isArray(goods)) return;
-  const hub = HuoDongData.instance;
-  hub.zajindanPid = place;
-  hub.jindanList = HuoDongData.eggsOf(goods);
-  hub.effupdate++;
-  hub.freeUpdate = NOT_FREE;
-  hub.bool = hub.isRenewed = false;
-  hub.shopList20 = HuoDongData.eggsOf(goods);
+  const games = HuoDongData.instance;
+  games.zajindanPid = place;
+  games.jindanList = HuoDongData.eggsOf(goods);
+  games.effupdate++;
+  games.freeUpdate = NOT_FREE;
+  games.bool = games.isRenewed = false;
+  games.shopList20 = HuoDongData.eggsOf(goods);
 }
 
 const smashOne = ({ hall }: HuoDong5OneEvent) => (hall ? RmList.WAR_ZAJINDANFRIST : RmList.WAR_HUODONGWUFRIST);

@@ -27,9 +27,9 @@ import type { Claim } from '../../widgets/goods/ClaimRow';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { costLine } from '../../widgets/goods/price';
+import { ActivityData, groupOf } from '../hub/ActivityData';
 import { PointsSale } from '../timed/sales';
-import { ActivityData, groupOf } from './ActivityData';
-import { HuoDongDavEvent } from './ActivityEvents';
+import { HuoDongDavEvent } from './ChanceEvents';
 
 const big = { y: 570, width: 230, height: 76 } as const;
 
