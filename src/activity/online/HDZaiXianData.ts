@@ -1,6 +1,8 @@
 import { Data } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { RunningTime } from '../../core/time/RunningTime';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { HDZaiXianDefinition } from './tables';
 
 /** The client counts the time by itself up to these seconds. For longer times it needs the server. */
@@ -35,8 +37,11 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   getzaixianId(id: number): boolean {
     return this.lingQuList.includes(id);
   }
-  /** Whether a reward can be claimed. */
+  /** Whether a reward can be claimed. The red dots ask again when the next one is due. */
   setNote(): boolean {
-    return HDZaiXianDefinition.instance.rows.some(({ id, time }) => !this.getzaixianId(id) && 60 * time <= this.time);
+    const open = HDZaiXianDefinition.instance.rows.filter(({ id }) => !this.getzaixianId(id));
+    const left = Math.min(...open.map(({ time }) => 60 * time - this.time));
+    HongDianData.instance.refreshAfter(left * SECOND);
+    return left <= 0;
   }
 }
