@@ -13,7 +13,7 @@ import { image, label, tile } from '../../engine/kit';
 import { setProps, skin, skinned } from '../../engine/skin';
 import { SECOND } from '../../engine/units';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { rewardCell } from '../../widgets/goods/itemCells';
+import { awardCell } from '../../widgets/goods/itemCells';
 import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
@@ -32,7 +32,7 @@ const HDZaiXianRenderSkin = skin(
   well('field', { x: 14, centerY: 6, width: 156, height: 136 }),
   well({ x: 14, y: 14, width: 156, height: 40 }),
   label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true, touchEnabled: false }),
-  rewardCell('HDpic', { x: 45, centerY: 6 }),
+  awardCell('HDpic', { x: 45, centerY: 6 }),
   image('claimed', { source: 'kit_json.claimed', x: 34, centerY: 8 }),
   label('nameLb', { look: 'onPaper', x: 8, bottom: 18, width: 168, align: 'center', fit: true, touchEnabled: false }),
 );

@@ -13,7 +13,7 @@ import { group, image, label, progressBar } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { setProps, skin, skinned } from '../../engine/skin';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { rewardCell, tint } from '../../widgets/goods/itemCells';
+import { awardCell, tint } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { ACHIEVEMENT } from './rules';
@@ -47,7 +47,7 @@ const TargetAchievePanelSkin = skin(
   group(
     'box',
     { x: 504, y: 122, width: 104, height: 108 },
-    rewardCell('chest', { x: 4, y: 4, scaleX: 1.06, scaleY: 1.06 }),
+    awardCell('chest', { x: 4, y: 4, scaleX: 1.06, scaleY: 1.06 }),
   ),
   label('nameLb', { look: 'count', size: 18, x: 486, y: 226, width: 140, align: 'center', fit: true }),
   tabStrip('strip', { x: 12, y: 340 }),

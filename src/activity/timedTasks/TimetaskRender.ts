@@ -14,7 +14,7 @@ import { TAP } from '../../engine/component';
 import { button, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { rewardCell, tint } from '../../widgets/goods/itemCells';
+import { awardCell, tint } from '../../widgets/goods/itemCells';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { TimetaskData } from './TimetaskData';
@@ -33,8 +33,8 @@ const TimetaskRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 66, y: 16, width: 180, fit: true }),
   label('intro', { look: 'onPaper', x: 16, y: 58, width: 232, fit: true }),
   progressBar('bar', { x: 14, y: 96, width: 224, height: 30 }),
-  rewardCell('freeCell', { x: 256, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
-  rewardCell('passCell', { x: 344, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
+  awardCell('freeCell', { x: 256, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
+  awardCell('passCell', { x: 344, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
   image('shade', { source: 'ui_json.dim', x: 345, y: 21, width: 76, height: 76, touchEnabled: false }),
   image('lock', { source: 'kit_json.lock', x: 394, y: 64, width: 28, height: 34, touchEnabled: false }),
   button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }),

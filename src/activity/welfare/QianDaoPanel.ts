@@ -21,7 +21,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ABOVE_TABS, bannerAbove, eventWords } from '../../widgets/events/EventPanel';
-import { rewardCell } from '../../widgets/goods/itemCells';
+import { awardCell, tint } from '../../widgets/goods/itemCells';
 import { tag } from '../../widgets/goods/Tag';
 import type { EveryDayRewardVo, EveryDayVo } from './tables';
 import { WelfareData } from './WelfareData';
@@ -36,21 +36,28 @@ const DAYS_IN_ROW = 5;
 const DAY_HEIGHT = 128;
 const GAP = 6;
 
+/** Place of the text below a chest: the days that it needs, or the name of what the player has got. */
+const below = { size: 20, y: 77, width: GIFT_DISTANCE, align: 'center', fit: true } as const;
+
 class Chest extends skinned(
   ListRenderer<EveryDayRewardVo>,
   skin(
     'ChestSkin',
     { width: GIFT_DISTANCE, height: 108, touchChildren: false },
-    rewardCell('cell', { x: 19, y: 2, scaleX: 0.76, scaleY: 0.76 }),
+    awardCell('cell', { x: 19, y: 2, scaleX: 0.76, scaleY: 0.76 }),
     image('linq', { source: 'kit_json.hook', x: 30, y: 12, width: 48, height: 48 }),
-    label('dayLb', { look: 'value', size: 20, y: 77, width: GIFT_DISTANCE, align: 'center', fit: true }),
+    label('dayLb', { look: 'value', ...below }),
+    label('nameLb', { look: 'value', ...below }),
   ),
 ) {
   protected refresh(): void {
     const { id, day, reward } = this.data;
-    [this.cell.data] = getRewards(reward);
+    const [prize] = getRewards(reward);
+    this.cell.data = prize;
     this.linq.visible = welfare().signReward.includes(id);
     this.dayLb.text = this.linq.visible ? '' : getLanguage(1004708 /* {0}天 */, day);
+    this.nameLb.text = this.linq.visible ? prize.name : '';
+    tint(this.nameLb, prize.quality);
     UIUtil.showMcFlash(this, welfare().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 54, y: 37, scale: 0.76 });
   }
 }
@@ -74,7 +81,7 @@ class Day extends skinned(
     'QianDaoRenderSkin',
     { width: 112, height: DAY_HEIGHT, touchChildren: false },
     card('ground'),
-    rewardCell('cell', { x: 17, y: 8, scaleX: 0.86, scaleY: 0.86 }),
+    awardCell('cell', { x: 17, y: 8, scaleX: 0.86, scaleY: 0.86 }),
     image('hook', { source: 'kit_json.hook', x: 30, y: 20, width: 52, height: 52 }),
     label('word', { look: 'noteOnPaper', size: 20, x: 4, y: 92, width: 104, align: 'center', fit: true }),
     tag('vip', { x: 42, y: 0, width: 70, height: 28 }),

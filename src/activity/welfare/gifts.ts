@@ -22,13 +22,13 @@ class LevelGift extends ClaimRow<LevelRewardVo> {
   protected claimOf({ id, level, reward }: LevelRewardVo): Claim {
     const { lv: now } = state();
     const isReached = now >= level;
-    const isClaimed = state().lingQuList.includes(id);
+    const step = state().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed';
     return {
       text: getLanguage(1004706 /* 主公达到{0}级 */, level),
       rewards: reward,
       ...(!isReached && { now, goal: level }),
-      state: isClaimed ? 'claimed' : isReached ? 'due' : 'closed',
-      buttonPlace: isClaimed ? 1004202 /* 已领取 */ : undefined,
+      state: step,
+      buttonPlace: { claimed: 1004202 /* 已领取 */, due: 1004201 /* 领取 */, closed: undefined }[step],
       press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num: id })),
     };
   }

@@ -266,8 +266,19 @@ export class BossRender extends BossRWRender {
   protected override countOf = () => '';
 }
 
+/** A reward whose amount also shows if it is 1. */
+export class AwardRender extends BossRWRender {
+  protected override glow?: Glow = ownGlow;
+
+  protected override countOf(item: ItemRecord): string {
+    return `x${AutoUtil.getNumberStr(amountOf(item))}`;
+  }
+}
+
 /** A single reward in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
 export const rewardCell = part(BossRWRender);
+/** The same for awards, which also show an amount of 1. */
+export const awardCell = part(AwardRender);
 /** The same without its amount and light. */
 export const plainCell = part(BossRender);
 /** A single item in a skin, with its name below it. */
