@@ -1,6 +1,7 @@
 import { Attempts } from '../config/attempts';
 import { getRewards } from '../config/formats/rewards';
 import { Halls } from '../config/halls';
+import { fly } from '../config/showGain';
 import { EffectUtil } from '../core/anim/EffectUtil';
 import { flyRewards } from '../core/anim/flyRewards';
 import { Common } from '../core/Common';
@@ -30,7 +31,8 @@ const ShopExchangeInfoCommand = command(ShopExchangeInfoEvent, RmList.WAR_SHOPEX
   reply(gained, { shopId, goodsId, num, gain }) {
     const { reward } = ShopDefinition.instance.getVo(goodsId);
     if (gain === 'shown') tellFeatures('showRewards', reward);
-    else if (gain === 'flies' || shopId === Halls.treasures) flyRewards(getRewards(reward));
+    else if (gain === 'flies') fly(reward);
+    else if (shopId === Halls.treasures) flyRewards(getRewards(reward));
     else if (shopId === Halls.curiosities && gained) {
       tellFeatures('showRewards', gained);
       EffectUtil.showEft('equipup_mc', Common.instance.stageWidth / 2, 470);

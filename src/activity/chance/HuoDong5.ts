@@ -6,7 +6,7 @@ import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { flyRewards } from '../../core/anim/flyRewards';
+import { flySilently } from '../../core/anim/flyRewards';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -341,6 +341,6 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       this.after(320, () => cell.break(), cell);
     }
     this.after(700, () => this.update(), 'board');
-    if (found.length) this.after(700, () => flyRewards(found), 'prizes');
+    if (found.length) this.after(700, () => flySilently(found), 'prizes');
   }
 }

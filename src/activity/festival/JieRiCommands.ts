@@ -1,7 +1,6 @@
-import { getRewards } from '../../config/formats/rewards';
 import { HallKinds, Halls } from '../../config/halls';
+import { fly } from '../../config/showGain';
 import { Tuning } from '../../config/tuning';
-import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, type EventClass } from '../../core/mvc/events';
@@ -49,7 +48,7 @@ const JieRiHdRwCommand = command(
     body: ({ num }) => ({ id: num }),
     reply(_, { hall, num }) {
       JieRiHdData.instance.claimed(hall, num);
-      flyRewards(getRewards(JieRitaskDefinition.instance.getVo(num).reward));
+      fly(JieRitaskDefinition.instance.getVo(num).reward);
     },
     inTurn: true,
   },

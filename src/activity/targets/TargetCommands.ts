@@ -1,6 +1,7 @@
 import { Chests } from '../../config/chests';
 import { entriesOf } from '../../config/formats/entries';
-import { fly } from '../../config/showGain';
+import { getRewards } from '../../config/formats/rewards';
+import { flyRewards } from '../../core/anim/flyRewards';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -59,7 +60,7 @@ function claimed(id: number, table: number): void {
   const targets = TargetData.instance;
   const task = TaskDefinition.instance.getVo(id, table);
   if (table === ACHIEVEMENT && UIManager.instance.hasModule(UI_ID_TARGET)) ask(new TargetAchieveEvent());
-  fly(task.reward);
+  flyRewards(getRewards(task.reward));
   if (table === GUIDE && id === LAST_GUIDE) targets.taskUpdate++;
   if (table !== DAILY) return;
   const done = Object.assign(task, { taskState: CLAIMED, judge: task.value });
@@ -101,7 +102,7 @@ const TargetTaskHydCommand = command(TargetTaskHydEvent, RmList.TASK_TAKE_HUOYUE
     }
     const rewards = boxes.flatMap((box) => box?.reward || []);
     if (!rewards.length) return;
-    fly(rewards.join(';'));
+    flyRewards(getRewards(rewards.join(';')));
     targets.rwupdate++;
   },
   inTurn: true,

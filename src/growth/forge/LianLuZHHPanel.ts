@@ -1,6 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Shops } from '../../config/shops';
-import { flyRewards } from '../../core/anim/flyRewards';
+import { fly } from '../../config/showGain';
 import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { moreBelow, PADDING, paper, paperInner, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
@@ -78,7 +78,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
     });
     this.display(ShopData.instance, ['update', 'changeUpdate'], this.draw);
     this.hear(LianLuData.instance, ['herochangeupdate'], () => {
-      flyRewards(getRewards(this.chosen?.exchange_awaken_item));
+      fly(this.chosen?.exchange_awaken_item);
       this.choose();
     });
     this.hero.on(TAP, () =>

@@ -1,5 +1,4 @@
-import { getRewards } from '../../config/formats/rewards';
-import { flyRewards } from '../../core/anim/flyRewards';
+import { fly } from '../../config/showGain';
 import { UI_ID_RANK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -113,7 +112,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
   /** Shows the reward for the worship, and goes on to the next ranking that waits for it. */
   private giveThanks(): void {
     const rankings = PaiHangData.instance;
-    flyRewards(getRewards(PaiHangDefinition.instance.getVo(rankings.reward).reward));
+    fly(PaiHangDefinition.instance.getVo(rankings.reward).reward);
     this.panel.showWorship();
     const next = BOARDS.find((board) => !rankings.getBool(board));
     if (next) this.ask(next);

@@ -1,6 +1,5 @@
-import { getRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
-import { flyRewards } from '../../core/anim/flyRewards';
+import { fly } from '../../config/showGain';
 import { CORE, UI_ID_TONGQUETAI } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
@@ -47,7 +46,7 @@ const TowerMeiTCommand = command(TowerMeiTEvent, RmList.WAR_STAGEMEIRI, {
     if (!tower.myTower) return;
     tower.myTower.rewardState = 0;
     const { daily_reward, gold_reward } = TowerDefinition.instance.getVo(tower.myTower.rewardLevel);
-    flyRewards(getRewards(pid === 1 ? daily_reward : gold_reward));
+    fly(pid === 1 ? daily_reward : gold_reward);
     HongDianData.instance.delHongdian(RedDots.towerDaily);
     tower.update++;
   },

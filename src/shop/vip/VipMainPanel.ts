@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { flyRewards } from '../../core/anim/flyRewards';
+import { fly } from '../../config/showGain';
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -150,7 +150,7 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
 
   /** Shows how the contents of the pack fly to the bag. */
   private celebrate(): void {
-    flyRewards(getRewards(VipDefinition.instance.getVo(VipData.instance.vipId + 1).reward));
+    fly(VipDefinition.instance.getVo(VipData.instance.vipId + 1).reward);
     this.showLevel(VipData.instance.anNiu);
   }
 }

@@ -1,6 +1,5 @@
-import { getRewards } from '../../config/formats/rewards';
 import { initObject } from '../../config/loading/table';
-import { flyRewards } from '../../core/anim/flyRewards';
+import { fly } from '../../config/showGain';
 import { UI_ID_EMAIL } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -42,7 +41,7 @@ const EmailReadInfoCommand = command(EmailReadInfoEvent, RmList.WAR_EMAILREAD, {
     const letters = EmailData.instance;
     for (const id of emailList) letters.readEmail(id);
     letters.sort();
-    if (reward) flyRewards(getRewards(reward));
+    if (reward) fly(reward);
     letters.clearNote();
     letters.update++;
   },
