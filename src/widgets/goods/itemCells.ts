@@ -267,7 +267,7 @@ export class BossRender extends BossRWRender {
 }
 
 /** A reward whose amount also shows if it is 1. */
-export class AwardRender extends BossRWRender {
+class AwardRender extends BossRWRender {
   protected override glow?: Glow = ownGlow;
 
   protected override countOf(item: ItemRecord): string {
