@@ -39,6 +39,8 @@ const edge = [
   ...list(10, (k) => [WIDTH - 28 - k * 56, HEIGHT - 11]),
   ...list(7, (k) => [11, HEIGHT - 60 - k * 56]),
 ];
+/** Places of the table's lamps, from its middle. */
+export const tableLamps = edge.map(([x, y]) => [x - WIDTH / 2, y - HEIGHT / 2]);
 const table = over(
   solid(box(3, 3, WIDTH - 6, HEIGHT - 6, 26), red.own, { shade: 7, width: 4 }),
   solid(box(20, 20, WIDTH - 40, HEIGHT - 40, 16), '#ffd9ac', { width: 3 }),

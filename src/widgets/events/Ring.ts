@@ -15,12 +15,13 @@ const CELL_DISTANCE = 106;
 const CELL_MIDDLE = 45;
 
 /**
- * The look of a ring: places of the prizes, clockwise from the upper left, the picture below them, and the milliseconds
- * for which the light stays at each prize, at first and later.
+ * The look of a ring: places of the prizes, clockwise from the upper left, the picture below them, the lamps around its
+ * middle, and the milliseconds for which the light stays at each prize, at first and later.
  */
 interface Shape {
   places: { x: number; y: number }[];
   base: { source: string; x: number; y: number };
+  lamps: { clip: string; x: number; y: number };
   pace: [quick: number, slow: number];
 }
 const at = (x: number, y: number) => ({ x, y });
@@ -34,11 +35,13 @@ const frame: Shape = {
     at(0, 1),
   ].map(({ x, y }) => at(x * CELL_DISTANCE, y * CELL_DISTANCE)),
   base: { source: 'ring_json.table', x: -23, y: -24 },
+  lamps: { clip: 'nihongdeng', x: 257, y: 204 },
   pace: [50, 100],
 };
 const octagon: Shape = {
   places: [at(152, 12), at(273, 12), at(374, 111), at(374, 237), at(273, 338), at(152, 338), at(51, 237), at(51, 111)],
   base: { source: 'ring_json.wheel', x: -3, y: -40 },
+  lamps: { clip: 'nihongdeng2', x: 257, y: 220 },
   pace: [90, 150],
 };
 
@@ -78,6 +81,8 @@ class Ring extends skinned(View, RingSkin) {
     this.shownPrizes = prizes.slice(0, frame.places.length);
     const ownWheel = `${this.feast}Ring_json.wheel`;
     assign(this.base, resources.knows(ownWheel) ? { source: ownWheel, ...OWN_BASE } : this.shape.base);
+    const { clip, ...middle } = this.shape.lamps;
+    UIUtil.showMc(this, clip, { ...middle, name: 'lamps', index: 1 });
     for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
     for (const [k, prize] of this.shownPrizes.entries()) {
       const cell = this.cells.addChild(new GoodRender2());
