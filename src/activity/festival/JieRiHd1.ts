@@ -39,7 +39,7 @@ const JieRiHd1Skin = skin(
     beams({ x: -170, y: -166, width: 980, height: 980, tint: 0xffe8b0 }),
     ring('ring', { x: 63, y: 92 }),
     button('btn', { x: 230, y: 256, width: 180, height: 76, kind: 'main' }),
-    costLine('cost', { x: 254, y: 342, look: 'count' }),
+    costLine('cost', { x: 244, y: 342, width: 152, look: 'count' }),
     clockWell('time', { centerX: 0, y: 600, width: 224 }),
   ),
 );

@@ -101,7 +101,7 @@ export class CostLine extends skinned(View, CostLineSkin) {
     this.pic.source = iconOf(item);
     const lacking = this.textLook === 'onPaper' ? '#b3261a' : '#ff5a4a';
     this.count.look = this.textLook;
-    if (held) showHeld(this.count, item, [true, lacking]);
+    if (held) showHeld(this.count, item, [false, lacking]);
     else this.count.runs = [{ text: AutoUtil.getNumberStr(item.num), ...(!this.isEnough && { color: lacking }) }];
   }
 }
