@@ -19,8 +19,6 @@ import { affords, ownedOf } from '../../widgets/goods/owned';
 const CELL_SCALE = 0.82;
 /** Top of the cells, with their names and without. */
 const CELLS_TOP = [29, 18];
-/** Colours of the outline of an amount: enough, and too little. */
-const EDGES = ['#000000', '#c8281a'];
 
 /** A thing that the player gets. */
 class Gain extends ItemRender {
@@ -35,10 +33,7 @@ class Gain extends ItemRender {
 class Cost extends Gain {
   protected override refresh(): void {
     super.refresh();
-    this.count.strokeColor = EDGES[Number(!affords(this.data))];
-  }
-  protected override countOf(item: ItemRender['item']): string {
-    return `${AutoUtil.getNumberStr(ownedOf(item))}/${AutoUtil.getNumberStr(item.num)}`;
+    this.count.runs = AutoUtil.getCountStr(ownedOf(this.data), this.data.num, false, '#ff5a4a');
   }
 }
 

@@ -11,6 +11,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import type { Component } from '../../engine/component';
 import { image } from '../../engine/image';
 import { type Label, label } from '../../engine/label';
+import { richLabel } from '../../engine/richLabel';
 import { bundle, part, skin, skinned, View } from '../../engine/skin';
 import { isForPaper } from '../../engine/theme';
 import { EquipVo } from '../../player/equip/tables';
@@ -77,7 +78,15 @@ const picture = (x = 0, y = 0) =>
   bundle(
     image('bg', { x, y, width: FRAME_SIZE, height: FRAME_SIZE }),
     image('pic', { x, y, width: FRAME_SIZE, height: FRAME_SIZE }),
-    label('count', { look: 'count', stroke: 4, x: x + 8, y: y + 26, width: FRAME_SIZE - 15, height: 60, ...inCorner }),
+    richLabel('count', {
+      look: 'count',
+      stroke: 4,
+      x: x + 8,
+      y: y + 26,
+      width: FRAME_SIZE - 15,
+      height: 60,
+      ...inCorner,
+    }),
   );
 
 /** The mark of fragments. */
