@@ -56,6 +56,7 @@ class Prize extends skinned(
     this.face.source = isLeft ? `cards_json.open${this.rank}` : 'cards_json.gone';
     this.cell.data = prizeOf(goods, isLeft);
     this.wonOut.visible = !isLeft;
+    this.taken.color = isLeft ? '#ffffff' : '#ff0000';
     this.taken.text = goods.buy_number > 1 ? `${luck.getNum(kind, goods)}/${goods.buy_number}` : '';
     this.cell.y = this.taken.text ? 22 : 31;
   }
