@@ -3,8 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown, timeLeft } from '../../core/time/countdown';
-import { TimeUtil } from '../../core/time/TimeUtil';
+import { countDays, timeLeft } from '../../core/time/countdown';
 import { HEADER } from '../../core/ui/style';
 import { Label } from '../../engine/label';
 import { setProps } from '../../engine/skin';
@@ -62,10 +61,7 @@ export class JieRiRBHd5 extends EventPanel<ShopVo> {
     super.update();
     const { hall, endTime } = JieRiRBHdData.instance;
     this.sale.visible = hall === this.hall;
-    countDown(this.sale, endTime, {
-      text: (left) =>
-        getLanguage(1006341 /* 购买 */) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1007515 /* 已结束 */)),
-    });
+    countDays(this.sale, endTime, { before: 1006341 /* 购买 */, ...this.timeWords });
   }
 
   override show(hall?: number): void {
