@@ -117,7 +117,7 @@ test('a price shows whether the player can pay it', () => {
   const line = Stage.instance.addChild(new CostLine());
   RoleData.instance.copper = 150_000;
   line.show('[copper:-1:200000]', true);
-  expect(line.count.text).toBe('15万/20万');
+  expect(line.count.text).toBe('150000/200000');
   expect(line.isEnough).toBe(false);
   line.show('[copper:-1:1000]');
   expect(line.count.text).toBe('1000');
