@@ -4,7 +4,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { ShopDefinition } from '../../shop/tables';
 import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckChaXEvent, GoodLuckEvent, GoodLuckRWEvent } from './GoodLuckEvents';
@@ -45,8 +44,7 @@ const GoodLuckRWCommand = command(GoodLuckRWEvent, ({ kind }) => requests[kind].
     const luck = GoodLuckData.instance;
     const { rewardNum = 0, goodsMap = {} } = luck.of(kind) ?? {};
     luck.setGame(kind, { drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
-    // “翻牌所得”
-    tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward, { title: getLanguage(1006906) });
+    tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward);
   },
   refused: () => void GoodLuckData.instance.update++,
 });
