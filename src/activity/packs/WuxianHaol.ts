@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Limits } from '../../config/shops';
 import { UI_ID_WUXIANHAOL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -19,6 +20,7 @@ import { SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { oldPrice } from '../../widgets/goods/OldPrice';
+import { limitText } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
 import { hallRecord } from './PackCommands';
 import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';
@@ -113,13 +115,19 @@ class GoldGoods extends skinned(SaleRow, GoldGoodsSkin) {
   protected override deeds = { open: 1005309 /* 购买 */, claimed: 1005319 /* 已售罄 */ };
   protected override buy = (goods: ShopGoods): void => ShopUsePanel.instance.show(goods);
 
-  /** Goods for a higher VIP level have no button yet. */
+  /** Goods for a higher VIP level have no button yet. The level stands in its place. */
   protected override claimOf(goods: ShopGoods): Claim {
     const { vip, buy_type, reward } = goods;
     const usual = { ...super.claimOf(goods), text: getRewards(reward)[0].name };
     if (RoleData.instance.vip >= vip) return usual;
-    const limit = buy_type ? getLanguage(1005312 /* 贵族{0}可购买 */, vip) : getLanguage(1002713 /* 需贵族 */) + vip;
-    return { ...usual, limit, state: 'closed', price: undefined };
+    const isDailyOrOnce = buy_type === Limits.daily || buy_type === Limits.ever;
+    return {
+      ...usual,
+      limit: limitText(goods, this.bought(goods)),
+      state: 'closed',
+      price: undefined,
+      buttonPlace: isDailyOrOnce ? getLanguage(1005312 /* 贵族{0}可… */, vip) : getLanguage(1002713 /* 需贵族 */) + vip,
+    };
   }
 
   protected override refresh(): void {

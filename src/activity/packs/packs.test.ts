@@ -187,6 +187,10 @@ test('the player chooses how much to buy of things that are sold for gold', asyn
   expect(game.texts()).toEqual(expect.arrayContaining(['8折', '1200', expect.stringMatching(/^960\b/)]));
   await game.tap(game.findAll(ClaimRow)[0].btn);
   expect(game.find(ShopUsePanel).stepper.maximum).toBe(3);
+  // Some goods are for a higher VIP level.
+  RoleData.instance.vip = 0;
+  ActivityData.instance.update++;
+  expect(game.findAll(ClaimRow).at(-1)!.note.text).toBe('贵族3可购买');
 });
 
 test('red envelopes are shown by themselves once a day, and only today’s envelope can be opened', async () => {
