@@ -98,6 +98,7 @@ export class WuxianHaolPanel2 extends RechargePanel {
   protected override update(): void {
     super.update();
     showForEver(this);
+    this.more.visible = false;
   }
 }
 
