@@ -19,6 +19,7 @@ import { Main } from '../../core/startup/Main';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { signOf } from '../../core/ui/places';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { UIManager } from '../../core/ui/UIManager';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { isAnyDue } from '../hub/ActivityData';
 import { named } from '../hub/OfferedData';
@@ -50,7 +51,7 @@ const SEVEN_DAYS = 62;
 function offerEnvelopes(): void {
   if (!TimeHdData.instance.getBol1(SEVEN_DAYS) || wasToday(LAST_SHOWN)) return;
   markToday(LAST_SHOWN);
-  HemlaModule.instance.show();
+  UIManager.instance.showUI(UI_ID_HEMLAHB);
 }
 
 const hints = controller(UI_ID_ACTIVITY, HuodLibCommand);
