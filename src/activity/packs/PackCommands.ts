@@ -7,7 +7,7 @@ import { RmList } from '../../core/net/RmList';
 import { ShopDefinition } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
 import { HuodLibEvent, WuxianHaolEvent, WuxianHaolEvent1, wuxBTGMEvent } from './PackEvents';
-import { isOn, RedEquipData } from './RedEquipData';
+import { RedEquipData } from './RedEquipData';
 
 export const HuodLibCommand = command(HuodLibEvent, RmList.ACTIVE_HUODLIBHONGD, {
   body: ({ type1 }) => ({ type: type1 }),
@@ -17,7 +17,7 @@ export const HuodLibCommand = command(HuodLibEvent, RmList.ACTIVE_HUODLIBHONGD, 
 });
 
 export function askForHint(type1: 0 | 1 = 0): void {
-  if (isOn(Halls.gearPacks)) MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new HuodLibEvent({ type1 }));
+  MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new HuodLibEvent({ type1 }));
 }
 
 export const wuxBTGMController = controller(

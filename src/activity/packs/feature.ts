@@ -121,7 +121,7 @@ export const packs = feature({
   },
   // The popup itself shows the purchase, so there is no message.
   halls: { [Halls.gearPacks]: { gain: 'unsaid' } },
-  firstLook: [{ gates: [Functions.gearGift], ask: () => askForHint() }],
+  firstLook: [{ gates: [Functions.gearGift], ask: () => signOfGifts() !== -1 && askForHint() }],
   clockSet() {
     if (isOpen(Functions.envelopes) && !SceneManager.instance.isFighting) offerEnvelopes();
   },
