@@ -48,20 +48,23 @@ export class RBenHd6 extends SalePanel {
 
 // Packs in groups, which share a limit. Each group shows one pack, and an arrow leads to the next one.
 
-/** The packs to which the player has turned since the page was opened, by shop and group. */
+/** The packs that the groups have shown last since the page was opened, by shop and group. */
 class Leafed extends Data {
   readonly packs = new Map<string, number>();
 }
 const keyOf = ({ shop_id, group }: ShopVo): string => `${shop_id}.${group}`;
 
-/** The pack that each group shows: one that can be claimed, the one to which the player has turned, or the first. */
+/** The pack that each group shows: one that can be claimed, the one that it showed before, or the first. */
 function shownPacks<G extends ShopVo>(all: G[]): G[] {
   const { packs } = single(Leafed);
   const groups = [...new Set(all.map(({ group }) => group))].sort((a, b) => a - b);
   return groups.map((group) => {
     const ofGroup = all.filter((goods) => goods.group === group);
-    const leafed = packs.get(keyOf(ofGroup[0]));
-    return ofGroup.find((goods) => packState(goods) === 'due') ?? ofGroup.find(({ id }) => id === leafed) ?? ofGroup[0];
+    const before = packs.get(keyOf(ofGroup[0]));
+    const shown =
+      ofGroup.find((goods) => packState(goods) === 'due') ?? ofGroup.find(({ id }) => id === before) ?? ofGroup[0];
+    packs.set(keyOf(shown), shown.id);
+    return shown;
   });
 }
 
