@@ -16,7 +16,7 @@ import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
 import { buy, isAffordable, isGone, timesBought } from '../../widgets/events/SaleRow';
-import { ItemRender } from '../../widgets/goods/itemCells';
+import { ItemRender, tint } from '../../widgets/goods/itemCells';
 import { dropPrice, type Limits, limitText, priceOf, showPrice } from '../../widgets/goods/price';
 import { tabStrip } from '../../widgets/TabRender';
 
@@ -35,6 +35,14 @@ const quiet = { touchEnabled: false };
 /** Texts beside the goods. */
 const beside = { x: 284, width: 320, align: 'center', fit: true } as const;
 const LIMITS: Limits = [1004638 /* 限购 {0}/{… */, 1004638 /* 限购 {0}/{… */];
+
+/** A thing in the offer. Its name has the colour of its grade. */
+class TimeHdRender extends ItemRender {
+  protected override refresh(): void {
+    super.refresh();
+    tint(this.nameLb, this.data.quality);
+  }
+}
 
 const PickedSaleSkin = skin(
   'PickedSaleSkin',
@@ -61,7 +69,7 @@ const PickedSaleSkin = skin(
         top: 22,
         width: 224,
         bottom: 14,
-        itemRenderer: () => ItemRender,
+        itemRenderer: () => TimeHdRender,
         layout: tile({ cnum: 2, hgap: 2 * GAP, vgap: GAP }),
       }),
       label('offerName', { look: 'headingOnPaper', ...beside, y: 52 }),
