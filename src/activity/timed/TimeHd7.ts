@@ -18,7 +18,7 @@ import { tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { AwardRender } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
@@ -88,7 +88,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     const [drop] = getRewards(tunedText(Tuning.wishingTree));
     const shown = drop instanceof DropVo ? drop.client_reward : '';
     for (const [k, item] of getRewards(shown).slice(0, branches.length).entries()) {
-      const cell = this.slots.addChild(new BossRWRender());
+      const cell = this.slots.addChild(new AwardRender());
       const [x, y] = branches[k];
       assign(cell, { x, y, scaleX: CELL_SCALE, scaleY: CELL_SCALE, data: item });
     }
