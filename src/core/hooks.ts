@@ -294,10 +294,10 @@ export interface HallDeeds {
   /** Whether claims name rows of the table "hd_luckbox". */
   milestones?: true;
   /**
-   * Claimed goods are shown in a popup, and fly to the player's purse. With 'flies' there is only the flight, and with
-   * 'unsaid' neither, as the window says enough.
+   * Claimed goods are shown in a popup, and fly to the player's purse. With 'shown' there is only the popup, with
+   * 'flies' only the flight, and with 'unsaid' neither, as the window says enough.
    */
-  gain?: 'flies' | 'unsaid';
+  gain?: 'shown' | 'flies' | 'unsaid';
 }
 
 /** A question to the server, for a red dot that depends on the answer. */

@@ -77,8 +77,8 @@ export const ActivityDrawCommand = command(ActivityDrawEvent, RmList.ACTIVE_DRAW
     const rows = milestones ? Huodong2Definition.instance : ShopDefinition.instance;
     const { reward = '' } = rows.getVo(goodsId) ?? {};
     claimed(shopId, goodsId);
-    if (!gain) tellFeatures('showRewards', reward);
-    if (gain !== 'unsaid') flyRewards(getRewards(reward));
+    if (!gain || gain === 'shown') tellFeatures('showRewards', reward);
+    if (!gain || gain === 'flies') flyRewards(getRewards(reward));
   },
 });
 

@@ -74,10 +74,22 @@ const toldSteps = (panel: Panel, textId: number, hall: number, gate: number): Ta
 const rebate = (textId: number, kind: number, gate: number): TabEntry =>
   eventTab('TimeHd8', 'rebate', textId, kind, gate, { note: isRebateDue });
 
+/** Events whose claimed goods don't fly to the player's purse. */
+const shownOnly = [
+  HallKinds.groupPacks,
+  HallKinds.supplies,
+  HallKinds.goldSpending,
+  HallKinds.goodsSpending,
+  ...Halls.beastPacks,
+];
+
 const TimeHdController = controller(UI_ID_TIMEHUODONG, TimeHd7Command, RBchongzh1Command);
 
 export const timedEvents = feature({
-  kinds: { [HallKinds.luckyWheel]: { milestones: true } },
+  kinds: {
+    [HallKinds.luckyWheel]: { milestones: true },
+    ...Object.fromEntries(shownOnly.map((kind) => [kind, { gain: 'shown' as const }])),
+  },
   showAdvert,
   windows: {
     [UI_ID_TIMEHUODONG]: {
