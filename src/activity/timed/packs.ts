@@ -104,13 +104,17 @@ function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G
 }
 
 const groupOf = ({ shop_id, group }: ShopVo): ShopVo[] => ShopDefinition.instance.getShopBuyType1(shop_id, group);
-class GroupRow extends PackRow {
+class TimeHdAddRender extends PackRow {
+  protected override hasAwards = true;
+}
+class GroupRow extends TimeHdAddRender {
   protected override bought = (goods: ShopVo) => groupOf(goods).reduce((sum, each) => sum + boughtOf(each), 0);
 }
 
 const GROUP_CAPTIONS: Captions = [1006319 /* 剩余 */, 1006318 /* 活动： */, 1006317 /* 同组任选 */];
 /** Packs for money, each with a limit of its own. */
 export class TimeHdAdd extends PackList {
+  protected override row = TimeHdAddRender;
   protected override captions: Captions = [1006319 /* 剩余 */, 1006318 /* 活动： */];
 }
 
@@ -130,6 +134,7 @@ export class TimeHd4 extends EventPanel<ShopVo> {
 const soldWith = ({ shop_id, group }: ShopGoods): ShopGoods[] =>
   (ShopData.instance.shopLists[shop_id] ?? []).filter((goods) => goods.group === group);
 class GroupSaleRow extends SaleRow {
+  protected override hasAwards = true;
   protected override bought = (goods: ShopGoods) => soldWith(goods).reduce((sum, each) => sum + timesBought(each), 0);
 }
 

@@ -29,6 +29,7 @@ const RBenHd3RenderSkin = skin(
 
 /** A sale that asks the player before it sells. */
 class AskedRow extends SaleRow {
+  protected override hasAwards = true;
   protected override buy = (goods: ShopGoods) => {
     const question = () => {
       const price = isAffordable(goods) && priceOf(goods);

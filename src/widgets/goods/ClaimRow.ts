@@ -16,7 +16,7 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { showFigure } from '../heroes/figure';
 import { showDetail } from '../heroes/heroCells';
-import { BossRWRender, FRAME_SIZE, frameOf, type ItemRecord, ownGlow } from './itemCells';
+import { AwardRender, BossRWRender, FRAME_SIZE, frameOf, type ItemRecord, ownGlow } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 
 /** What a row shows. */
@@ -100,14 +100,17 @@ export const claimRow = bundle(
 );
 const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
 
-/** A reward in a row. */
-class Gift extends BossRWRender {
-  constructor() {
-    super();
-    assign(this, { scaleX: GIFT_SCALE, scaleY: GIFT_SCALE });
-    this.on(TAP, showTappedItem);
-  }
-}
+/** Makes the cells for the rewards in a row. */
+const inRow = (Cell: new () => BossRWRender) =>
+  class extends Cell {
+    constructor() {
+      super();
+      assign(this, { scaleX: GIFT_SCALE, scaleY: GIFT_SCALE });
+      this.on(TAP, showTappedItem);
+    }
+  };
+const Gift = inRow(BossRWRender);
+const Award = inRow(AwardRender);
 
 /**
  * Base of the rows that give a reward for something, with a button for the next step. A subclass only says what to
@@ -133,11 +136,14 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   /** Whether a hero among the rewards stands in the window. A tap then opens the hero's sheet. */
   protected hasHeroes = false;
   private hero?: HeroVo;
+  /** Whether amounts of 1 also show. Then only the best rewards shine. */
+  protected hasAwards = false;
 
   protected abstract claimOf(data: T): Claim;
 
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => this.claim.press?.());
+    if (this.hasAwards) this.gifts.itemRenderer = Award;
   }
 
   /** Makes the row half as wide, for two side by side. A high row has room for up to three rewards, others for one. */
