@@ -12,7 +12,7 @@ import { type Captions, EventPanel } from '../../widgets/events/EventPanel';
 import { claim, packIndex } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
-import { rewardCell } from '../../widgets/goods/itemCells';
+import { plainCell } from '../../widgets/goods/itemCells';
 import { limitText } from '../../widgets/goods/price';
 import { ActivityData, groupOf } from '../hub/ActivityData';
 import { doneLast } from '../hub/packs';
@@ -151,7 +151,7 @@ class TimeHd8Render extends skinned(
     'TimeHd8RenderSkin',
     CLAIM_ROW,
     claimRow,
-    rewardCell('cost', PRICE),
+    plainCell('cost', PRICE),
     // “可得”
     label('lb1', { look: 'noteOnPaper', x: 94, y: 70, width: 62, align: 'center', fit: true, textId: 1006359 }),
   ),
@@ -164,7 +164,6 @@ class TimeHd8Render extends skinned(
   protected override refresh(): void {
     super.refresh();
     this.cost.data = spentFor(this.data).cost;
-    this.cost.count.text = '';
   }
 
   protected claimOf(tier: ShopVo): Claim {
