@@ -276,7 +276,7 @@ export class BossRender extends BossRWRender {
 }
 
 /** A reward whose amount also shows if it is 1. */
-class AwardRender extends BossRWRender {
+export class AwardRender extends BossRWRender {
   protected override glow?: Glow = ownGlow;
 
   protected override countOf(item: ItemRecord): string {
