@@ -93,7 +93,7 @@ test('each cell of a board can be entered and dealt with once, and the guard ope
     );
     expect(progressInfo[gridId]).toBe(stays ? OPEN : DONE);
     expect(progressInfo[location]).toBe(DONE);
-    expect(location === gridId).toBe(!stays);
+    expect(location === gridId).toBe(!stays && kind !== Kinds.box);
     expect(held(player, 'energy') - energy).toBe(kind === Kinds.trap ? 20 : 0);
     expect(() => client.request('WAR_MAOXIANTANSU', { gridId })).toThrow(new Refusal(Codes.missing));
     client.take();

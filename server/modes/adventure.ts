@@ -178,7 +178,8 @@ export const adventureFeature = {
       const { eventType = 0, eventId = 0 } = cells[gridId] ?? {};
       const stays = staying.includes(eventType);
       progress[gridId] = stays ? OPEN : DONE;
-      if (!stays) board.place = gridId;
+      // The figure stands beside a chest, too, so that the player sees it.
+      if (!stays && eventType !== Kinds.box) board.place = gridId;
       else if (!free.includes(board.place)) board.place = free[0];
       if (eventType === Kinds.box) grantQuietly(player, boxes.find(eventId)!.reward);
       if (eventType === Kinds.trap) grantQuietly(player, energy(tuned(Tuning.adventureTrap)));

@@ -134,6 +134,7 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     );
     this.after(OUTCOME_TIME, () => {
       this.offers.visible = false;
+      this.bonusSign.source = undefined;
       this.outcome.visible = true;
       this.list.dataProvider = getRewards(reward);
       if (!isCaught) UIUtil.showMc(this.stand, '', { name: 'pet' });

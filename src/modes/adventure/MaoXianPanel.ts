@@ -40,7 +40,7 @@ import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } fr
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';
 import { boardCell, FEET, MaoXianRender1, MIDDLE, PLANT_COUNT } from './MaoXianRender1';
-import { CELLS, COLUMNS, fightKinds, Kinds, OPEN, SEEN } from './rules';
+import { CELLS, COLUMNS, DONE, fightKinds, Kinds, OPEN, SEEN } from './rules';
 
 const Says = { tooFar: 100182 /* 这里还走不到 */ } as const;
 const MOST_SHOWN = 999;
@@ -207,8 +207,13 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   private draw(): void {
     const adventure = MaoXianData.instance;
-    const { mapInfo, reachable } = adventure;
-    for (let id = 0; id < CELLS; id++) this.cellAt(id).show(mapInfo[id], adventure.stateOf(id), reachable.has(id));
+    const { mapInfo, reachable, chest } = adventure;
+    for (let id = 0; id < CELLS; id++) {
+      const state = adventure.stateOf(id);
+      // A chest stays in sight until it opens.
+      const isOpening = state === DONE && chest?.id === id;
+      this.cellAt(id).show(mapInfo[id], isOpening ? OPEN : state, reachable.has(id));
+    }
     this.petsHere.dataProvider = adventure.getshenchong();
   }
 
@@ -251,14 +256,13 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   /** Called when the player taps a cell. */
   private touch(id: number): void {
-    if (this.isBusy) return;
     const adventure = MaoXianData.instance;
     const cell = adventure.mapInfo[id];
     const state = adventure.stateOf(id);
-    if (state === OPEN) {
-      if (cell) this.deal(cell);
-    } else if (state <= SEEN && !this.cellAt(id).isNear) ErrorCode.addCode(Says.tooFar);
+    if (state <= SEEN && !this.cellAt(id).isNear) ErrorCode.addCode(Says.tooFar);
+    else if (this.isBusy) return;
     else if (state <= SEEN) this.explore(id);
+    else if (state === OPEN && cell) this.deal(cell);
   }
 
   private explore(gridId: number): void {
@@ -318,6 +322,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.burst('cpxs', id);
     this.draw();
     if (!cell) return;
+    if (cell.eventType === Kinds.trap) this.burst('shanghaizhuanghua', id);
     if (cell.eventType === Kinds.probe) this.probe(id);
     else this.after(READING_TIME, () => this.deal(cell), 'walk');
   }
@@ -348,8 +353,10 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   /** Handles the content of a cell. A chest opens at once. Everything else opens a popup. */
   private deal(cell: GridCell): void {
     const { id, eventType } = cell;
-    if (eventType === Kinds.box) MaoXianData.instance.showChest();
-    else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
+    if (eventType === Kinds.box) {
+      MaoXianData.instance.showChest();
+      this.draw();
+    } else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
     else if (fightKinds.includes(eventType)) MaoXianGJPanel.instance.show(cell);
     else if (eventType === Kinds.goldBox) {
       // The player may have left the floor before this question appears.

@@ -17,13 +17,14 @@ const PET_SCALE = 0.2;
 /** Number of plants for tiles far from free cells. */
 export const PLANT_COUNT = 7;
 
-/** Clips of things that disappear when the player comes to the cell. */
+/** Clips of things. */
 const clips: Record<number, [name: string, y: number]> = {
   [Kinds.box]: ['bboxmc2', MIDDLE.y],
   [Kinds.goldBox]: ['bboxmc3', MIDDLE.y],
   [Kinds.probe]: ['tanceyi', MIDDLE.y],
 };
-const gone: readonly number[] = [Kinds.box, Kinds.probe, Kinds.trap];
+/** Kinds that disappear when the player comes to the cell. */
+const gone: readonly number[] = [Kinds.probe, Kinds.trap];
 const titles: Record<number, number> = { [Kinds.guard]: 1005621 /* 守关者 */, [Kinds.strong]: 1005649 /* 强敌 */ };
 
 const MaoXianRender1Skin = skin(

@@ -15,7 +15,7 @@ import { MaoXianData } from './MaoXianData';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianPanel } from './MaoXianPanel';
 import { MaoXianRender1 } from './MaoXianRender1';
-import { DONE, Kinds, OPEN, SEEN } from './rules';
+import { DONE, Kinds, OPEN, SEEN, staying } from './rules';
 
 async function start(floor?: number): Promise<Game> {
   const game = await play({ account: 'veteran' });
@@ -66,7 +66,7 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
     // A tap on another cell during the walk has no effect.
     await game.tap(cellOf(game, [...board().reachable].at(-1)!));
     await game.pass(3500);
-    expect(board().stateOf(next)).toBe(board().mapInfo[next] && board().anNiu1 !== next ? OPEN : DONE);
+    expect(board().stateOf(next)).toBe(staying.includes(board().mapInfo[next]?.eventType ?? 0) ? OPEN : DONE);
     for (const popup of [MaoXianGJPanel, MaoXianBZHPanel]) popup.instance.hide();
     for (const text of ['取消', '确定']) if (game.texts().includes(text)) await game.tap(text);
   }
