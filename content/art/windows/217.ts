@@ -102,6 +102,7 @@ export default [
     ...named('mine', ores.length, (k) => mine(ores[k])),
     back,
     chest: thing(92, chest(gold), 0.9),
+    woodenChest: thing(92, chest(wood), 0.9),
     stall: thing(92, stall(red), 0.9),
     ...named('box', 4, (k) => thing(56, chest([wood, red, green, violet][k]), 0.54)),
     ...Object.fromEntries(stones.map((color, k) => [`stone${k}`, stone(color)])),

@@ -27,7 +27,7 @@ const DestinyBoxPanelSkin = skin(
   popup(
     'panel',
     { height: 506, textId: 1007303 /* 命途宝箱 */, close: 'btn0' },
-    image('bg', { source: '217_json.chest', centerX: 0, y: 46, width: 112, height: 106 }),
+    image('bg', { centerX: 0, y: 46, width: 112, height: 106 }),
     well(
       'plate',
       { x: 212, y: 156, width: 160, height: 32 },
@@ -70,6 +70,7 @@ export class DestinyBoxPanel extends skinned(Dialog, DestinyBoxPanelSkin) {
     this.cost.show(consume, true);
     const [[, key]] = entriesOf(consume);
     const isCopper = Number(key) === Items.copperKey;
+    this.bg.source = isCopper ? '217_json.woodenChest' : '217_json.chest';
     this.nameLb.text = getLanguage(isCopper ? 1007307 /* 铜钥匙 */ : 1007308 /* 金钥匙 */);
     this.nameLb.color = isCopper ? 0x00deff : 0xffd800;
     this.drop = DropDefinition.instance.getVo(drop_id).client_reward;

@@ -39,8 +39,8 @@ import { Cells } from './rules';
 import { step, type YewaiStepRender } from './YewaiStepRender';
 
 const MOST_ROLLS = 10;
-/** Number of cells that are drawn. Even the highest screen shows no more. */
-const CELLS = 10;
+/** Number of cells that are drawn. */
+const CELLS = 8;
 const CELL_HEIGHT = 100;
 /** The stones lie alternately in two columns. */
 const columns = [406, 233];
@@ -171,6 +171,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     for (const [k, view] of this.steps.entries()) {
       const cell = nowIdx + k;
       view.position.set(columnOf(cell) - 84, FEET_Y - 98 - k * CELL_HEIGHT);
+      view.alpha = 1;
       view.setData(cell, k === 0);
     }
     this.role.x = columnOf(nowIdx);
@@ -248,6 +249,21 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     tween(this.role).to({ x: columnOf(wilds.nowIdx) }, STEP_TIME);
     tween(this.stepGroup).to({ y: CELL_HEIGHT }, STEP_TIME);
     for (const clouds of [this.clouds, this.cloudsAbove]) tween(clouds).to({ y: clouds.y + CELL_HEIGHT }, STEP_TIME);
-    this.after(STEP_TIME, () => this.runOneStep(), 'step');
+    this.after(
+      STEP_TIME,
+      () => {
+        this.runOneStep();
+        this.showNext();
+      },
+      'step',
+    );
+  }
+
+  /** Lets the next stone come out of the dark. */
+  private showNext(): void {
+    const next = this.steps.at(-1)!;
+    stopTweens(next);
+    next.alpha = 0;
+    tween(next).to({ alpha: 1 }, STEP_TIME / 2);
   }
 }

@@ -40,16 +40,9 @@ export class YewaiStepRender extends skinned(View, YewaiStepRenderSkin) {
     UIUtil.showMcFlash(this.stand, star, { x: MIDDLE.x, y: 66, scale: 0.7, name: 'star' });
     this.pic.source = item && !star ? iconOf(item) : undefined;
     this.count.text = item ? `x${AutoUtil.getNumberStr(item.num)}` : '';
-    this.showKeeper(row.type, row.pic);
-  }
-
-  /** Shows who or what waits on the cell. Chests and shops are pictures. */
-  private showKeeper(type: number, model: string): void {
-    const thing = { [Cells.shop]: '217_json.stall', [Cells.box]: '217_json.chest' }[type];
-    if (thing) this.pic.source = thing;
-    const keeper = type === Cells.fight ? UnitDefinition.instance.getMonsterModel(Number(model)) : undefined;
-    if (keeper) showFigure(this.stand, keeper, { ...MIDDLE, room: 130, scale: 0.8 });
-    else UIUtil.showMc(this.stand, '', { name: 'figure' });
+    // Guards, merchants and the keepers of boxes.
+    const keeper = row.type > Cells.item ? UnitDefinition.instance.getMonsterModel(Number(row.pic)) : undefined;
+    showFigure(this.stand, keeper, { ...MIDDLE, room: 130, scale: 0.8 });
   }
 }
 export const step = part(YewaiStepRender);
