@@ -12,7 +12,7 @@ import { YewaiData } from '../YewaiData';
 
 const KING = 3;
 /** Pictures that mark rare beasts and kings. */
-const signs: Record<number, string> = { 2: 'xiyou', [KING]: 'wangshou' };
+export const signs: Record<number, string> = { 2: 'xiyou', [KING]: 'wangshou' };
 /** Most height of common beasts, rare ones and kings. */
 const MOST_HEIGHTS = [110, 130, 180];
 /** Scales for the beasts, so that two of a kind don't look the same. */

@@ -8,10 +8,12 @@ import { group, image, label, richLabel } from '../../../engine/kit';
 import { single } from '../../../engine/single';
 import { skin, skinned } from '../../../engine/skin';
 import { UnitDefinition } from '../../../player/hero/tables';
+import { paperColor } from '../../../widgets/goods/itemCells';
 import { showFigure } from '../../../widgets/heroes/figure';
 import { tabStrip } from '../../../widgets/TabRender';
 import { YewaiShLDefinition } from '../tables';
 import { YewaiData } from '../YewaiData';
+import { signs } from './BeastSpot';
 
 const tabs = [1002856 /* 猎场 */, 1002857 /* 野兽 */].map((txt, idx) => ({ idx, txt }));
 /** Id of the text that begins the first page. The next id is for the second page. */
@@ -19,12 +21,15 @@ const INTRO = 1002858 /* 每片猎场各有一群… */;
 /** Ids of the texts about each hunting ground, and of the names and descriptions of the three kinds of beasts. */
 const [GROUNDS, KINDS, SPECIAL] = [1002863 /* 山风清凉，最… */, 1002860 /* 寻常野兽 */, 1002864 /* 到处都能遇见… */];
 const kinds = [1, 2, 3];
+/** The grades whose colours these kinds have. */
+const grades = [3, 5, 6];
 
 interface Line {
   name: string;
   note: string;
-  /** The picture of a ground, or the model of a beast. */
+  /** The picture of a ground, or the kind of a beast and its model. */
   picture?: string;
+  kind?: number;
   model?: number;
 }
 
@@ -34,19 +39,21 @@ const YewaiShLRwRender1Skin = skin(
   card({}),
   image('pic', { x: 14, y: 20, width: 92, height: 72 }),
   group('stand', { width: 110, height: 104, touchEnabled: false, touchChildren: false }),
-  label('lv', { look: 'headingOnPaper', size: 24, x: 126, y: 12, width: 410, fit: true }),
+  richLabel('lv', { look: 'headingOnPaper', size: 24, x: 126, y: 12, width: 410, fit: true }),
   richLabel('textLb', { look: 'noteOnPaper', x: 126, y: 46, width: 410, lineSpacing: 4 }),
 );
 
 /** A hunting ground or a kind of beast, with its description. */
 class YewaiShLRwRender1 extends skinned(ListRenderer<Line>, YewaiShLRwRender1Skin) {
   protected refresh(): void {
-    const { name, note, picture, model } = this.data;
-    this.lv.text = name;
+    const { name, note, picture, kind = 0, model } = this.data;
+    const color = paperColor(grades[kind - 1]);
+    this.lv.runs = [{ text: name, ...(color && { color }) }];
+    UIUtil.showMc(this, signs[kind] ?? '', { x: 488, y: 25, name: 'sign' });
     this.textLb.text = note;
     this.pic.source = picture;
     const beast = model ? UnitDefinition.instance.getMonsterModel(model) : undefined;
-    if (beast) showFigure(this.stand, beast, { x: 64, y: 98, room: 84 });
+    if (beast) showFigure(this.stand, beast, { x: 64, y: 94, room: 64 });
     else UIUtil.showMc(this.stand, '', { name: 'figure' });
   }
 }
@@ -96,5 +103,5 @@ function grounds(): Line[] {
 }
 function kindOf(kind: number, k: number): Line {
   const beast = YewaiShLDefinition.instance.getType2().find(({ beast_type }) => beast_type === kind);
-  return { name: getLanguage(KINDS + k), note: getLanguage(SPECIAL + k), model: Number(beast?.pic) };
+  return { name: getLanguage(KINDS + k), note: getLanguage(SPECIAL + k), kind, model: Number(beast?.pic) };
 }
