@@ -7,6 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { card, helpButton, SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -15,7 +16,7 @@ import { skin, skinned } from '../../engine/skin';
 import { ShenChongDefinition } from '../../growth/pets/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { ItemRender, tint } from '../../widgets/goods/itemCells';
+import { amountOf, type ItemRecord, ItemRender, tint } from '../../widgets/goods/itemCells';
 import { type GridCell, MaoXianData } from './MaoXianData';
 import { MaoXianChuFEvent } from './MaoXianEvents';
 import { MaoXianRwPanel } from './MaoXianRwPanel';
@@ -37,6 +38,9 @@ class MaoXianRender2 extends ItemRender {
     this.lb1.y = 66;
     this.lb1.text = result !== CAUGHT && buZhtype === PAID ? getLanguage(1005626 /* 加倍 */) : '';
   }
+
+  /** A single pet has its number, too. */
+  protected override countOf = (item: ItemRecord) => `x${AutoUtil.getNumberStr(amountOf(item))}`;
 }
 
 const MaoXianBZHPanelSkin = skin(
