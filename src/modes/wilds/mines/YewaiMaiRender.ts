@@ -32,7 +32,8 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
       bonus: HdAddData.instance.getState1(Periods.mines),
     });
     const [cost] = getRewards(mine.price);
-    this.ground.source = (cost?.num ?? 0) <= RoleData.instance.gold ? cards.chosen : cards.open;
+    const canBuy = this.offer.visible && (cost?.num ?? 0) <= RoleData.instance.gold;
+    this.ground.source = canBuy ? cards.chosen : cards.open;
     showMiner(this.stand, id, { x: 108, y: 118, scale: 0.74, digs: true });
   }
 }
