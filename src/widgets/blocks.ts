@@ -39,7 +39,12 @@ const FAST = 10;
  * Takes a step for each tap on the button. While the button is held, steps follow each other until `step` returns
  * false.
  */
-export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW_INTERVAL, slowSteps = SLOW_STEPS): void {
+export function stepWhileHeld(
+  button: Button,
+  step: () => boolean,
+  slow = () => SLOW_INTERVAL,
+  slowSteps = SLOW_STEPS,
+): void {
   let timer = 0;
   const stop = () => clock.cancel(timer);
   // The window may have closed under the finger.
@@ -57,7 +62,7 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW_I
     };
     stop();
     timer = clock.after(HELD_AFTER, () => {
-      timer = clock.every(slow, repeat);
+      timer = clock.every(slow(), repeat);
       repeat();
     });
     go();
@@ -70,6 +75,8 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW_I
  * each step, and 'full' once for each touch that asks for more than `maximum`.
  */
 export class Stepper extends skinned(View, StepperSkin) {
+  /** Milliseconds between the first steps while a button is held. */
+  pace = SLOW_INTERVAL;
   private count = 1;
   private most = 1;
 
@@ -89,12 +96,14 @@ export class Stepper extends skinned(View, StepperSkin) {
   }
 
   protected override childrenCreated(): void {
-    stepWhileHeld(this.delBtn, () => this.step(-1));
-    stepWhileHeld(this.addBtn, () => {
+    const pace = () => this.pace;
+    stepWhileHeld(this.delBtn, () => this.step(-1), pace);
+    const more = () => {
       const isMore = this.step(1);
       if (!isMore) this.emit('full');
       return isMore;
-    });
+    };
+    stepWhileHeld(this.addBtn, more, pace);
   }
 
   /** Returns whether the number has changed. */
@@ -106,7 +115,7 @@ export class Stepper extends skinned(View, StepperSkin) {
     return isOther;
   }
 }
-export const stepper = part(Stepper);
+export const stepper = part<Stepper, { pace?: number }>(Stepper);
 
 /** A row of cells. If all fit into its scroller, the row stands in the middle. */
 class Strip extends List {

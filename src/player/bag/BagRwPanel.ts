@@ -52,8 +52,9 @@ const BagRwRenderSkin = skin(
 /** A reward to choose, with buttons for more and fewer of it. */
 export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) {
   protected override childrenCreated(): void {
-    stepWhileHeld(this.delBtn, () => this.choose(-1), 200, 2);
-    stepWhileHeld(this.addBtn, () => this.choose(1), 200, 2);
+    const pace = () => 200;
+    stepWhileHeld(this.delBtn, () => this.choose(-1), pace, 2);
+    stepWhileHeld(this.addBtn, () => this.choose(1), pace, 2);
   }
 
   protected refresh(): void {

@@ -38,7 +38,7 @@ const ShopUsePanelSkin = skin(
       fit: true,
       textId: 1002711 /* 数量 */,
     }),
-    stepper('stepper', { centerX: 0, bottom: 146 }),
+    stepper('stepper', { centerX: 0, bottom: 146, pace: 60 }),
     image('costPic', { bottom: 106, width: 40, height: 40 }),
     label('cost', { look: 'onPaper', bottom: 112, width: 200, fit: true }),
     button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1002712 /* 购买 */ }),
