@@ -48,7 +48,7 @@ const TargetDailyRender1Skin = skin(
     layout: row({ hgap: 8 }),
   }),
   button('claimBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'claim', textId: 1000166 /* 领取 */ }),
-  button('unlockBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'pay', textId: 1002535 /* 解锁 */ }),
+  button('unlockBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'pay', textId: 1002535 /* 领取奖励 */ }),
   image('both', { source: 'kit_json.claimed', x: 446, y: 32, touchEnabled: false }),
 );
 

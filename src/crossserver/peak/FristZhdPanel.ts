@@ -21,6 +21,10 @@ const FIRST_MARKER_Y = 64;
 /** How many steps are in view when the list has reached its end. */
 const LAST_SHOWN = 4;
 
+/** Says above and below the track what its numbers are. */
+const unit = (at: object) =>
+  label({ look: 'noteOnPaper', x: 0, width: 70, align: 'center', textId: 1007949 /* 积分 */, ...at });
+
 const FristZhdPanelSkin = skin(
   'FristZhdPanelSkin',
   { ...SCREEN, touchThrough: true },
@@ -50,6 +54,8 @@ const FristZhdPanelSkin = skin(
         image('rotebg', { source: 'kit_json.track', x: 24, y: FIRST_MARKER_Y, width: 22 }),
         image('rote', { source: 'kit_json.fillGold', x: 28, y: FIRST_MARKER_Y, width: 14 }),
         list('list', { itemRenderer: () => FristZhdRender, layout: column({ vgap: 8 }) }),
+        unit({ y: 14 }),
+        unit({ bottom: 20 }),
       ),
     ),
   ),

@@ -16,8 +16,9 @@ import { fristZhdDefinition } from './tables';
 
 /** Height of a step of the track, with the gap below it. */
 export const STEP_HEIGHT = 136;
-const [CLAIM, UNLOCK] = [1000166 /* 领取 */, 1002535 /* 解锁 */];
-const CELL_SCALE = 0.84;
+/** Stands on the button that claims, and on the one that leads to the second row. */
+const CLAIM = 1002535 /* 领取奖励 */;
+const CELL_SCALE = 0.8;
 const quiet = { visible: false, touchEnabled: false };
 
 /** A reward of the track: free to take, taken, or locked until the second row is paid. */
@@ -53,11 +54,11 @@ const FristZhdRenderSkin = skin(
     width: 166,
     height: 100,
     itemRenderer: () => FristZhdRender1,
-    layout: row({ hgap: 8, padding: { left: 6, top: 12 } }),
+    layout: row({ hgap: 9, padding: { left: 6, top: 14 } }),
   }),
-  part(FristZhdRender1)('bossrw', { x: 352, y: 27 }),
+  part(FristZhdRender1)('bossrw', { x: 353, y: 29 }),
   button('claimBtn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }),
-  button('unlockBtn', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
+  button('unlockBtn', { x: 446, y: 32, width: 130, kind: 'pay', textId: CLAIM }),
 );
 
 /** A step of the track: its free chest, and the paid one. */
