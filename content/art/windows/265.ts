@@ -43,11 +43,6 @@ export default [
       height: 48,
       body: at(26, 24, cel('M-22 0L-12 -10L-5 -2L13 -20L23 -10L-5 19Z', green, 3)),
     },
-    slot: {
-      width: 90,
-      height: 90,
-      body: rect(4, 4, 82, 82, 12, '#1c1030', `fill-opacity=".5" ${pen(3, '#ffffff')} stroke-opacity=".45"`),
-    },
     flame: { width: 40, height: 40, body: picture('flame', 20, 20, 36) },
     '265_19': { width: 112, height: 112, body: over(at(56, 54, rayed()), picture('goldChest', 56, 60, 92)) },
     '265_20': { width: 112, height: 112, body: over(picture('goldChest', 56, 58, 92), picture('lock', 86, 84, 42)) },

@@ -32,8 +32,8 @@ const MIDDLE = { x: 320, y: 568 };
 const FEET_Y = 824;
 const centred = { left: 0, right: 0, align: 'center', fit: true } as const;
 const pool = { centerX: 0, width: 522, height: 248, horizontal: false, vertical: false };
-const tiles = (vgap: number) => tile({ cnum: 5, hgap: 18, vgap });
-const five = { x: 87, itemRenderer: () => FristZhdPic3, layout: row({ hgap: 4 }) };
+const tiles = tile({ cnum: 5, hgap: 18, vgap: 16 });
+const five = { x: 89, itemRenderer: () => FristZhdPic3, layout: row({ hgap: 3 }) };
 /** A ribbon with the task of a step. */
 const order = <N extends string>(name: N, y: number, size: number) =>
   bundle(
@@ -43,7 +43,7 @@ const order = <N extends string>(name: N, y: number, size: number) =>
 const last = <L extends string, H extends string>(caption: L, heroes: H, y: number) =>
   bundle(
     label(caption, { look: 'body', x: 24, y: y + 32, width: 150, align: 'center', fit: true }),
-    list(heroes, { x: 196, y, itemRenderer: () => FristZhdPic5, layout: row({ hgap: 16 }) }),
+    list(heroes, { x: 196, y, itemRenderer: () => FristZhdPic5, layout: row({ hgap: 2 }) }),
   );
 
 const FristZhdXzPanelSkin = skin(
@@ -62,16 +62,13 @@ const FristZhdXzPanelSkin = skin(
       { left: 0, right: 0, y: 0, height: SCREEN.height },
       order('orderAbove', 254, 24),
       lacquer({ centerX: 0, y: 312, width: 576, height: 270 }),
-      scroller(
-        'ownPool',
-        { ...pool, y: 338 },
-        list('ownHeroes', { itemRenderer: () => FristZhdPic2, layout: tiles(28) }),
-      ),
+      scroller('ownPool', { ...pool, y: 349 }, list('ownHeroes', { itemRenderer: () => FristZhdPic2, layout: tiles })),
       scroller(
         'rivalPool',
-        { ...pool, y: 326 },
-        list('rivalHeroes', { itemRenderer: () => FristZhdPic4, layout: tiles(10) }),
+        { ...pool, y: 327 },
+        list('rivalHeroes', { itemRenderer: () => FristZhdPic4, layout: tiles }),
       ),
+      label('poolOwner', { look: 'body', x: 44, y: 590, textId: 1007933 /* 对手 */ }),
       button('sureBtn', { centerX: 0, y: 726, width: 220, height: 80, textId: 1007936 /* 确定 */ }),
       button('waiting', {
         centerX: 0,
@@ -244,7 +241,6 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
           .call(() => flying.destroy());
       });
     }
-    this.lastStep.visible = false;
   }
 
   private seat(): void {
@@ -277,7 +273,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 
   private openPool(bans: boolean): void {
     this.announced.visible = false;
-    this.rivalPool.visible = bans;
+    this.rivalPool.visible = this.poolOwner.visible = bans;
     this.ownPool.visible = !bans;
     this.fillPool(bans);
     this.act(bans, 2);

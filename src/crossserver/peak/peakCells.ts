@@ -104,9 +104,9 @@ export class FristZhdPic2 extends skinned(ListRenderer<HeroVo>, FristZhdPic2Skin
 const FristZhdPic3Skin = skin(
   'FristZhdPic3Skin',
   { ...whole, touchChildren: false },
-  image('slot', { source: '265_json.slot', ...whole }),
-  label('number', { look: 'heading', size: 34, left: 0, right: 0, y: 24, align: 'center', alpha: 0.7 }),
   portrait,
+  add,
+  label('number', { look: 'count', size: 18, left: 0, right: 0, y: 82, align: 'center' }),
 );
 
 /** One of the five heroes who will fight, or a place that is still free. */
@@ -114,8 +114,8 @@ export class FristZhdPic3 extends skinned(ListRenderer<{ idx: number; vo?: HeroV
   protected refresh(): void {
     const { idx, vo } = this.data;
     showPortrait(this, vo);
-    this.bg.visible = !!vo;
-    this.number.text = vo ? '' : idx;
+    this.addBtn.visible = !vo;
+    this.number.text = idx;
   }
 }
 
