@@ -5,6 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { HEADER, lacquer, moreBelow, SCREEN, screenBackdrop, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
 import { CountryData } from '../../country/CountryData';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
@@ -64,6 +65,7 @@ export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.display(FristZhdData.instance, ['phUpdate'], this.refresh);
+    UIUtil.showMcFlash(this, 'huodongtexiaobiao', { x: 618, y: HEADER + 22, scale: 0.7 });
     this.rewardBtn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.peak).map(tierOf);
       // “赛季奖励” “每月一日零点按名次发放，由邮件送…” “名次奖励”
@@ -84,7 +86,7 @@ export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
     );
     this.list.dataProvider = gloryRanks1;
     this.img.visible = gloryRanks1.length > ROWS_IN_VIEW;
-    const ownRow = currentOf(myRole);
-    this.own.show(ownRow.rank ? ownRow : { ...ownRow, note: getLanguage(1007951 /* 暂无名次 */) });
+    this.own.show(currentOf(myRole));
+    if (!myRole.rank) this.own.mark.number.text = getLanguage(1007951 /* 暂无名次 */);
   }
 }
