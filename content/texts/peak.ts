@@ -4,7 +4,6 @@ export const texts = {
   1007902: '进行中',
   1007903: '未开始',
   1007904: '开始匹配',
-  // On the button that looks for an opponent, until the battles open
   1007905: '出战名册',
   1007906: '战令',
   1007907: '赛季剩余 ',

@@ -35,6 +35,8 @@ const REST_TIME = 2000;
 /** Vertical middle of the badge in pixels. The clip of a search plays there, too. */
 const BADGE_MIDDLE = 322;
 
+/** Colour of what stands behind a caption. */
+const LIT = '#ffffff';
 const centred = { left: 0, right: 0, align: 'center' } as const;
 
 const FristZhdPanel1Skin = skin(
@@ -43,7 +45,8 @@ const FristZhdPanel1Skin = skin(
   lacquer(
     { y: HEADER + 8, height: 84 },
     richLabel('state', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
-    richLabel('seasonEnd', { look: 'note', x: 190, y: 14, width: 196, align: 'right', fit: true }),
+    label({ look: 'note', x: 166, y: 14, textId: 1007907 /* 赛季剩余 */ }),
+    label('seasonEnd', { look: 'note', color: LIT, x: 256, y: 14, width: 130, fit: true }),
     richLabel('hours', { look: 'note', x: 18, y: 46, width: 368, fit: true }),
     button('recordBtn', { kind: 'second', x: 396, y: 11, width: 104, textId: 1007910 /* 战报 */ }),
     button('ruleBtn', { kind: 'second', x: 504, y: 11, width: 104, textId: 1007911 /* 规则 */ }),
@@ -72,7 +75,14 @@ const FristZhdPanel1Skin = skin(
   ),
   paper(
     { bottom: TABS, height: 322 },
-    list('list', { x: 40, y: 20, itemRenderer: () => FristZhdPic, layout: tile({ cnum: 5, hgap: 21, vgap: 12 }) }),
+    list('list', {
+      x: 62,
+      y: 20,
+      scaleX: 0.92,
+      scaleY: 0.92,
+      itemRenderer: () => FristZhdPic,
+      layout: tile({ cnum: 5, hgap: 21, vgap: 27 }),
+    }),
     fightBox('box', { x: 18, y: 224, width: 164 }),
     button('heroesBtn', {
       kind: 'second',
@@ -135,13 +145,12 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
 
   private refresh(): void {
     const { open, code, lianshNum } = FristZhdData.instance;
-    const lit = '#fff6dc';
     this.state.runs = [
       { text: getLanguage(1007901 /* 状态 */) },
-      { text: getLanguage(open ? 1007902 /* 进行中 */ : 1007903 /* 未开始 */), color: open ? '#9be04a' : lit },
+      { text: getLanguage(open ? 1007902 /* 进行中 */ : 1007903 /* 未开始 */), color: LIT },
     ];
     const hours = tunedText(Tuning.peakHours).split(';').join('  ');
-    this.hours.runs = [{ text: getLanguage(1007909 /* 每日 */) }, { text: hours, color: lit }];
+    this.hours.runs = [{ text: getLanguage(1007909 /* 每日 */) }, { text: hours, color: LIT }];
     this.showSeason();
     this.streak.text = lianshNum > 0 ? getLanguage(1007953 /* {0}连胜 */, lianshNum) : '';
     this.flame.visible = lianshNum > 0;
@@ -162,12 +171,11 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   }
 
   private showSeason(): void {
-    const left = (ms: number) => {
+    const text = (ms: number) => {
       if (ms <= 0) return getLanguage(1007903 /* 未开始 */);
       if (ms <= DAY) return TimeUtil.format(ms, true);
       return getLanguage(1007908 /* {0}天{1}小… */, Math.floor(ms / DAY), Math.floor((ms % DAY) / HOUR));
     };
-    const text = (ms: number) => getLanguage(1007907 /* 赛季剩余 */) + left(ms);
     countDown(this.seasonEnd, ActivityData.instance.actList[Halls.peak]?.endTime ?? 0, { text });
   }
 

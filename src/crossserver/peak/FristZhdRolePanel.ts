@@ -19,7 +19,7 @@ import { POOL } from './rules';
 
 /** Milliseconds after which a touch shows a hero's details and no longer chooses the hero. */
 const HELD_AFTER = 1200;
-const layout = tile({ cnum: 5, hgap: 18, vgap: 12 });
+const layout = tile({ cnum: 5, hgap: 12, vgap: 6 });
 
 const FristZhdRolePanelSkin = skin(
   'FristZhdRolePanelSkin',
@@ -27,12 +27,12 @@ const FristZhdRolePanelSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 900, textId: 1007905 /* 出战名册 */, close: 'btn0' },
-    paperInner({ y: 54, height: 216 }, list('chosen', { x: 32, y: 12, itemRenderer: () => FristZhdPic, layout })),
+    paperInner({ y: 54, height: 216 }, list('chosen', { x: 44, y: 15, itemRenderer: () => FristZhdPic, layout })),
     heading({ y: 282, textId: 1007916 /* 我的英雄 */ }),
     scrollList('bar0', 'all', {
-      x: PADDING + 32,
+      x: PADDING + 44,
       y: 326,
-      width: 526,
+      width: 502,
       height: 434,
       itemRenderer: () => FristZhdPic1,
       layout,
