@@ -249,7 +249,7 @@ test('the peak ranking has three players on the podium, and the player’s own r
   expect(panel.own.value.text).toBe(`积分：${code}`);
   FristZhdData.instance.gloryRanks = gloryRanks.slice(0, 2);
   FristZhdData.instance.phUpdate++;
-  expect([panel.podium.name2.text, panel.podium.medal2.visible]).toEqual(['虚位以待', true]);
+  expect([panel.podium.name2.text, panel.podium.medal2.width]).toEqual(['虚位以待', 96]);
   expect(myRole?.rank).toBeGreaterThan(0);
 });
 

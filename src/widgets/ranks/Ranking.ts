@@ -5,7 +5,7 @@ import { TAP, type Touch } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
-import { bundle, type PartProps, part, skin, skinned, View } from '../../engine/skin';
+import { bundle, type PartProps, part, setProps, skin, skinned, View } from '../../engine/skin';
 import { getMovieClipStr } from '../heroes/heroCells';
 import { ownRank, type Ranked } from './RankRow';
 
@@ -19,10 +19,8 @@ const steps = [
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
 export const PODIUM_HEIGHT = 472;
-/** Size of the medal on a free place. */
-const MEDAL_SIZE = 96;
-/** Pixels between the medal and the place. */
-const MEDAL_HEIGHT = 20;
+/** Size of a medal beside a player's feet, and on a free place. */
+const [SMALL_MEDAL, LARGE_MEDAL] = [48, 96];
 /** Pixels from the feet of a figure of full size to the title above it, and the part of its size that leaves room. */
 const TITLE_HEIGHT = 570;
 const BELOW_TITLE = 0.85;
@@ -33,14 +31,7 @@ const place = (k: 0 | 1 | 2) => {
   const { x, y, width } = steps[k];
   const line = { x: x - width / 2, width, align: 'center', fit: true, touchEnabled: false } as const;
   return bundle(
-    image(`medal${k}`, {
-      source: `ui_json.ui_8${k + 1}`,
-      x: x - MEDAL_SIZE / 2,
-      y: PODIUM_HEIGHT - y - MEDAL_SIZE - MEDAL_HEIGHT,
-      width: MEDAL_SIZE,
-      height: MEDAL_SIZE,
-      touchEnabled: false,
-    }),
+    image(`medal${k}`, { source: `ui_json.ui_8${k + 1}`, touchEnabled: false }),
     label(`name${k}`, { look: 'body', ...line, y: PODIUM_HEIGHT - y + 26 }),
     label(`value${k}`, { look: 'heading', size: 20, ...line, y: PODIUM_HEIGHT - y + 56 }),
     label(`note${k}`, { look: 'note', ...line, y: PODIUM_HEIGHT - y + 82 }),
@@ -69,15 +60,21 @@ class Podium extends skinned(View, PodiumSkin) {
     });
   }
 
-  /** Shows the first three. Free places have medals. */
+  /** Shows the first three with their medals. */
   show(first: readonly Ranked[]): void {
     first.forEach(({ name, value, note, picture, titleId = 0 }, k) => {
       const isTaken = picture !== undefined;
       const title = isTaken ? (TitleDefinition.instance.find(titleId)?.pic ?? '') : '';
-      const { x, y } = steps[k];
+      const { x, y, width } = steps[k];
       const scale = steps[k].scale * (title ? BELOW_TITLE : 1);
       const feet = PODIUM_HEIGHT - y;
-      this[`medal${k as 0 | 1 | 2}`].visible = !isTaken;
+      const size = isTaken ? SMALL_MEDAL : LARGE_MEDAL;
+      setProps(this[`medal${k as 0 | 1 | 2}`], {
+        x: isTaken ? x - width / 2 : x - size / 2,
+        y: feet - size - (isTaken ? 2 : 20),
+        width: size,
+        height: size,
+      });
       const clip = isTaken ? `${getMovieClipStr(picture)}_l` : '';
       const figure = UIUtil.showMc(this.figures, clip, { name: `figure${k}`, x, y: feet, scale });
       // The third figure looks to the middle.
