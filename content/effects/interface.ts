@@ -97,6 +97,16 @@ export const interfaceEffects: Record<string, Sequence> = {
     (t) => [0, 0.5].map((late) => sticker(9 - 36 * late - 5 * swell((t + late) % 1))).join(''),
     { loop: true, animations: ['dianji', 'daiji'], pixels: 1.5 },
   ),
+  shanguang03: skeletal(
+    20,
+    12,
+    (t) =>
+      Array.from({ length: 4 }, (_, i) => {
+        const p = (t + i / 4) % 1;
+        return twinkle([-34, 32, -6, 24][i], [-26, -12, 4, 22][i], 18 * swell(p), '#ffffff', swell(p), p * 90);
+      }).join(''),
+    { loop: true },
+  ),
   huodongtexiaobiao: frames(
     12,
     10,

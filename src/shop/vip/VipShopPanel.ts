@@ -66,6 +66,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     // The largest pack is wider, as the last row lacks one pack.
     const wider = picture === LAST_PICTURE ? CARD.width + GAP : 0;
     this.bg.source = `216_json.216_${picture}`;
+    UIUtil.showMc(this, 'shanguang03', { x: (CARD.width + wider) / 2, y: 84 });
     this.btn.width = line.width + wider;
     this.amount.x = this.bonus.x = line.x + wider / 2;
     this.amount.text = intro + getLanguage(1004100 /* 元宝 */);
