@@ -128,6 +128,13 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     FristZhdData.instance.pptime = 0;
     this.showSearch();
     ask(new FristZhdEvent());
+    let wait = FristZhdData.instance.startime;
+    this.tick(() => {
+      const isOver = wait > 0 && !FristZhdData.instance.startime;
+      wait = FristZhdData.instance.startime;
+      // The peak battles have just opened, and the player can search now.
+      if (isOver) ask(new FristZhdEvent());
+    });
   }
 
   /** The search ends when the player leaves this tab. */

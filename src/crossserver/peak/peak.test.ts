@@ -267,6 +267,13 @@ test('players are told once that peak battles open soon, and the icon counts dow
   await game.tap('主城');
   await game.pass(1000);
   expect(game.texts()).toEqual(expect.arrayContaining(['巅峰', expect.stringMatching(/^00:01:2\d$/)]));
+  // Whoever waits on the page then can search at once.
+  await game.open(UI_ID_FRISTZHD);
+  await game.pass(1000);
+  const sent: number[] = [];
+  game.device.refuse = (request) => void sent.push(request);
+  await game.pass(90_000);
+  expect(sent.filter((request) => request === RmList.WAR_FRISTZHDCHAX.command)).toHaveLength(1);
 });
 
 test('free heroes come before picked and banned ones, and two heroes can exchange places', () => {
