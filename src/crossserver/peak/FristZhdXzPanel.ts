@@ -18,7 +18,7 @@ import { RoleData } from '../../player/RoleData';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdEvent1 } from './FristZhdEvents';
-import { FristZhdPic2, FristZhdPic3, FristZhdPic4, FristZhdPic5 } from './peakCells';
+import { FristZhdPic2, FristZhdPic3, FristZhdPic4, FristZhdPic5, PORTRAIT_SIZE } from './peakCells';
 import { LINING_UP, steps } from './rules';
 
 const ENOUGH = 100263 /* 已经选够了 */;
@@ -219,22 +219,18 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
       for (const cell of heroes.cellsOf(FristZhdPic5)) cell.stamp();
   }
 
-  /** Moves the picked heroes to their places in the row. */
+  /** Moves the picked heroes to the middle of the rows, where they then take their places. */
   private fly(): void {
-    const { difRole, battleHeros } = FristZhdData.instance;
-    const moves: [from: List, to: List, filled: number][] = [
-      [this.rivalChoice, this.rivalTeam, difRole.battleHeros.length],
-      [this.ownChoice, this.ownTeam, battleHeros.length],
+    const moves: [from: List, to: List][] = [
+      [this.rivalChoice, this.rivalTeam],
+      [this.ownChoice, this.ownTeam],
     ];
-    for (const [from, to, filled] of moves) {
-      const heroes = from.cellsOf(FristZhdPic5);
-      heroes.forEach((cell, k) => {
-        const seat = to.cells[filled - heroes.length + k];
-        if (!seat) return;
+    for (const [from, to] of moves) {
+      const { x, y } = Stage.instance.toLocal({ x: (to.width - PORTRAIT_SIZE) / 2, y: 0 }, to);
+      from.cellsOf(FristZhdPic5).forEach((cell, k) => {
         const flying = Stage.instance.addChild(new FristZhdPic5());
         flying.data = cell.data;
         flying.position.copyFrom(Stage.instance.toLocal({ x: 0, y: 0 }, cell));
-        const { x, y } = Stage.instance.toLocal({ x: 0, y: 0 }, seat);
         tween<FristZhdPic5>(flying)
           .wait(200)
           .to({ x, y }, 320 + 50 * k, ease.quadOut)

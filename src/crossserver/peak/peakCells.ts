@@ -10,7 +10,7 @@ import { FristZhdData } from './FristZhdData';
 // Portraits of heroes in the peak battles. The player's own heroes show their growth. Of a rival's heroes only the kind
 // is known.
 
-const PORTRAIT_SIZE = 90;
+export const PORTRAIT_SIZE = 90;
 const whole = { width: PORTRAIT_SIZE, height: PORTRAIT_SIZE };
 const quiet = { visible: false, touchEnabled: false };
 

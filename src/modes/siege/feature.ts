@@ -34,13 +34,15 @@ const way = `1,${UI_ID_SEIGE},0`;
 
 const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEvent());
 
+const countAttacks = () => SeigeData.instance.countUpdate++;
+
 /** The siege, in which players take towns from each other. */
 export const siege = feature({
   windows: { [UI_ID_SEIGE]: { view: () => new views.SeigeModule(), gate: Functions.siege, forgetsPlayers: true } },
   controllers: [SeigeController, controller(CORE, SeigeAuthChangeCommand)],
   buildings: { quartet: { way, note: () => SeigeData.instance.canNote || SeigeData.instance.canShop } },
   firstLook: [{ gates: [Functions.siege], ask }],
-  attempts: { [Attempts.siege]: { gate: Functions.siege, told: () => SeigeData.instance.countUpdate++ } },
+  attempts: { [Attempts.siege]: { gate: Functions.siege, told: countAttacks, bought: countAttacks } },
   // The towns may have changed while the connection was lost.
   linkRestored: () => SeigeData.instance.citys.length && ask(),
   wars: {
