@@ -25,7 +25,6 @@ import {
   PADDING,
   paper,
   plusButton,
-  redDot,
   SCREEN,
   scrollList,
   TABS,
@@ -75,7 +74,7 @@ const ShopModuleSkin = skin(
       amount('count', { x: 8, y: 10, width: 140, iconName: 'icon' }),
       plusButton('addBtn', { x: 154, y: 7 }),
       label('time', { look: 'noteOnPaper', x: 200, y: 15, width: 200, align: 'center', fit: true }),
-      button('resetBtn', { right: 0, y: 0, width: 172, height: 52, kind: 'second' }, redDot()),
+      button('resetBtn', { right: 0, y: 0, width: 172, height: 52, kind: 'second' }),
     ),
     scrollList('scroller', 'list', {
       left: PADDING,
@@ -165,7 +164,6 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     if (Module.curIdx !== PEDLAR_TAB) return;
     const all = VipData.instance.getTimesBuy(Attempts.pedlar);
     const isFree = this.freeLeft > 0;
-    this.note.visible = isFree;
     this.resetBtn.icon = isFree ? undefined : 'gold_png';
     this.resetBtn.text = isFree ? getLanguage(1002716 /* 刷新 {0} */, `${this.freeLeft}/${all}`) : this.rerollPrice;
     const { rollsAt } = ShopData.instance;
