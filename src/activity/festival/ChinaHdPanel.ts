@@ -14,7 +14,6 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { area, button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
-import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
@@ -200,10 +199,12 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   private showRanking(): void {
     const { phlist, mayVo } = ChinaHdData.instance;
-    const { nickName, pictureId } = RoleData.instance;
-    const nobody = { rank: 0, name: nickName, note: getLanguage(1005823 /* 尚未上… */), value: '', picture: pictureId };
-    const ownRow = mayVo?.rank ? { ...rankedOf(mayVo), most: 100 } : nobody;
-    const words = { note: 1005820 /* 登得越高，名次越… */, place: 1005813 /* 名次 */, value: 1005815 /* 层数 */ };
-    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), ownRow, words);
+    const ownRow = mayVo?.rank ? { ...rankedOf(mayVo), most: 100 } : undefined;
+    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), ownRow, {
+      note: 1005820 /* 登得越高，名次越… */,
+      place: 1005813 /* 名次 */,
+      value: 1005815 /* 层数 */,
+      nobody: 1005823 /* 尚未上榜 */,
+    });
   }
 }

@@ -1,3 +1,4 @@
+import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { LinkButton } from '../../core/ui/SignButton';
@@ -7,12 +8,18 @@ import { TAP } from '../../engine/component';
 import type { ShopGoods } from '../../shop/ShopData';
 import type { Captions } from '../../widgets/events/EventPanel';
 import type { Claim } from '../../widgets/goods/ClaimRow';
+import { tint } from '../../widgets/goods/itemCells';
 import { visit } from '../../widgets/visit';
 import { PointsRow, PointsSale } from '../timed/sales';
 
 class ChinaHdShopRender extends PointsRow {
   protected override deeds = { open: 1005806 /* 兑换 */, claimed: 1005821 /* 已兑完 */ };
   protected override limits = [1005807 /* 今日 {0}/{… */, 1005808 /* 总共 {0}/{… */] as const;
+
+  protected override refresh(): void {
+    super.refresh();
+    tint(this.caption, getRewards(this.data.reward)[0].quality);
+  }
 
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);

@@ -276,10 +276,12 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   private showRanking(): void {
     const { phlist, mayVo } = YearShouData.instance;
-    const { nickName, pictureId } = RoleData.instance;
-    const nobody = { rank: 0, name: nickName, note: getLanguage(1007218 /* 尚未上… */), value: '', picture: pictureId };
-    const ownRow = mayVo?.rank ? { ...rankedOf(mayVo), most: 100 } : nobody;
-    const words = { note: 1007219 /* 伤害越高，名次越… */, place: 1007204 /* 排行 */, value: 1007217 /* 伤害 */ };
-    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), ownRow, words);
+    const ownRow = mayVo?.rank ? { ...rankedOf(mayVo), most: 100 } : undefined;
+    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), ownRow, {
+      note: 1007219 /* 伤害越高，名次越… */,
+      place: 1007204 /* 排行 */,
+      value: 1007217 /* 伤害 */,
+      nobody: 1007218 /* 尚未上榜 */,
+    });
   }
 }

@@ -72,7 +72,9 @@ const rebates = controller(UI_ID_TIMEHUODONG, JieRiRBHdCommand, JieRiRBHdGmComma
 /** Feasts that last a week and have windows of their own, and the games between them. */
 export const festival = feature({
   windows: {
-    [UI_ID_CHINAHUODONG]: { view: () => new views.EventWindow(UI_ID_CHINAHUODONG, { title: 'wz_json.58' /* 登高 */ }) },
+    [UI_ID_CHINAHUODONG]: {
+      view: () => new views.EventWindow(UI_ID_CHINAHUODONG, { title: 'wz_json.58' /* 登高 */, keeps: true }),
+    },
     [UI_ID_JIERIHD]: { view: () => new views.EventWindow(UI_ID_JIERIHD) },
     [UI_ID_SUMMERHDONG]: { view: () => new views.EventWindow(UI_ID_SUMMERHDONG, { title: 'wz_json.56' /* 南海 */ }) },
     [UI_ID_YEARSHOU]: { view: () => new views.EventWindow(UI_ID_YEARSHOU) },

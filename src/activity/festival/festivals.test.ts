@@ -285,6 +285,9 @@ test('a card of the hill that the server has refused lies face down again, and t
   expect(panel.img4.source).toContain('.back');
   await game.tap(panel.btn);
   expect(game.findAll(ChinaLuckPanel)).toEqual([]);
+  // The feast ends while the player looks at the hill.
+  await start(game, '');
+  expect(game.findAll(ChinaHdPanel)).toHaveLength(1);
 });
 
 test('new guests of the beach replace the old ones in every lane', async () => {

@@ -21,6 +21,8 @@ interface RankWords {
   place: number;
   name?: number;
   value?: number;
+  /** Says that the player has no place. There is a usual text. */
+  nobody?: number;
 }
 /** Top of the rows, and of the picture when there are none, without and with these texts. */
 const ROWS_TOP = [60, 110];
@@ -39,8 +41,7 @@ const RankPopSkin = skin(
     rowList('bar', 'list', { top: ROWS_TOP[0], bottom: 128, itemRenderer: () => Row, layout: column({ vgap: 6 }) }),
     quietPage('quiet', { top: QUIET_TOP[0], bottom: 110, visible: false }),
     ownRank('own', { left: PADDING, right: PADDING, bottom: 20 }),
-    // “未上榜”
-    label('noRank', { look: 'headingOnPaper', left: 24, right: 24, bottom: 46, align: 'center', textId: 1003525 }),
+    label('noRank', { look: 'headingOnPaper', left: 24, right: 24, bottom: 46, align: 'center' }),
   ),
 );
 
@@ -67,7 +68,7 @@ export class RankPop extends skinned(Dialog, RankPopSkin) {
     this.list.dataProvider = ranked;
     this.quiet.show(ranked.length ? undefined : { title: NOBODY });
     this.own.visible = !!ownRow;
-    this.noRank.visible = !ownRow;
+    this.noRank.text = ownRow ? '' : getLanguage(words?.nobody ?? 1003525 /* 未上榜 */);
     if (ownRow) this.own.show(ownRow);
   }
 }
