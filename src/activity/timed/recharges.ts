@@ -1,3 +1,4 @@
+import { inColor } from '../../config/formats/logValues';
 import { getRewards } from '../../config/formats/rewards';
 import { CORE, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -69,8 +70,9 @@ abstract class RechargeSteps extends RechargePanel {
 /** What the player has recharged today. */
 export class BTchongzh3 extends RechargeSteps {
   protected row = Step;
+  protected sum = (paid: number, unit: string) => `${inColor('#52ff6e', String(paid))} ${unit}`;
   protected override says = () =>
-    `${getLanguage(1006351 /* 已充值 */)}${RBchongzhData.instance.paid(this.hall)} ${getLanguage(1006352 /* 元 */)}`;
+    getLanguage(1006351 /* 已充值 */) + this.sum(RBchongzhData.instance.paid(this.hall), getLanguage(1006352 /* 元 */));
 }
 /** What the player has recharged in several days. */
 export class BTchongzh1 extends BTchongzh3 {
@@ -85,6 +87,8 @@ export class BTchongzh2 extends RechargeSteps {
 
 /** The same in events that the player asks for. */
 export class RBchongzh1 extends BTchongzh3 {
+  protected override sum = (paid: number, unit: string) => inColor('#00ff42', `${paid}${unit}`);
+
   override show(hall?: number): void {
     super.show(hall);
     askFor(this.hall);
@@ -122,7 +126,8 @@ export class TimeHdAdd2 extends RechargePanel {
   protected override captions: Captions = [1004851 /* 剩余 */];
   protected override timeWords: TimeWords = { days: 1004850 /* {0}天{1}小… */, over: 1004849 /* 已结束 */ };
   protected rows = () => doneLast(ShopDefinition.instance.getShopBuyType1(this.hall, groupOf(this.hall)));
-  protected override says = () => getLanguage(1004842 /* 已充值：{0} */, AutoUtil.getNumberStr1(paidIn(this.hall)));
+  protected override says = () =>
+    getLanguage(1004842 /* 已充值：{0} */, inColor('#72df37', AutoUtil.getNumberStr1(paidIn(this.hall))));
 }
 /** A ladder of gifts for all that the player recharges during the event. */
 export class HuoDong6 extends TimeHdAdd2 {
