@@ -30,7 +30,7 @@ import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
-import { BossRWRender, type ItemRecord, iconOf, rewardCell, tint } from '../../widgets/goods/itemCells';
+import { AwardRender, awardCell, type ItemRecord, iconOf, tint } from '../../widgets/goods/itemCells';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from '../hub/ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ChanceEvents';
@@ -56,7 +56,7 @@ export class EggCell extends skinned(
     'EggCellSkin',
     { ...EGG, touchChildren: false },
     image('bg', EGG),
-    rewardCell('cell', { x: 16, y: 14, scaleX: 0.8, scaleY: 0.8 }),
+    awardCell('cell', { x: 16, y: 14, scaleX: 0.8, scaleY: 0.8 }),
     label('nameLb', { look: 'count', size: 18, x: -6, y: -10, width: 116, align: 'center', fit: true }),
   ),
 ) {
@@ -171,7 +171,7 @@ const HuoDong5Skin = skin(
   ),
 );
 
-class Prize extends BossRWRender {
+class Prize extends AwardRender {
   constructor() {
     super();
     assign(this, { scaleX: 0.74, scaleY: 0.74 });

@@ -13,7 +13,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label, list, progressBar, row } from '../../engine/kit';
 import { part, setProps, skin, skinned, View } from '../../engine/skin';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
-import { rewardCell } from '../goods/itemCells';
+import { awardCell } from '../goods/itemCells';
 
 const GIFT_COUNT = 5;
 const GIFT_WIDTH = 110;
@@ -33,7 +33,7 @@ class Milestone extends skinned(
   skin(
     'MilestoneSkin',
     { width: GIFT_WIDTH, height: 106, touchChildren: false },
-    rewardCell('cell', { x: 23, y: 2, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
+    awardCell('cell', { x: 23, y: 2, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
     image('linq', { source: 'kit_json.hook', x: 32, y: 12, width: 46, height: 46 }),
     label('times', { look: 'count', y: 78, width: GIFT_WIDTH, align: 'center' }),
   ),
