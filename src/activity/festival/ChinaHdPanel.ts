@@ -78,7 +78,7 @@ export class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) 
     const layer = this.data;
     const isNext = layer === level;
     this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}${layer % LANTERNS}`;
-    this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
+    this.lb.text = layer;
     this.btn.visible = layer === level - 1;
     this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { name: 'swords', x: 50, y: 50 });
@@ -194,7 +194,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.nameLb.text = fristVo ? getLanguage(1005827 /* 首位登… */) : getLanguage(1005828 /* {0}… */, ChinaHdData.top);
     this.nameLb.y = fristVo ? 10 : 34;
     this.firstClimber.text = fristVo ? `S${fristVo.sid} ${fristVo.name}` : '';
-    this.lv.text = fristVo ? getLanguage(1005830 /* {0}层 */, fristVo.acsendLayer) : '';
+    this.lv.text = fristVo?.acsendLayer;
   }
 
   private showRanking(): void {
