@@ -15,7 +15,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, clockWell, HEADER, lacquer, PADDING, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, clockWell, HEADER, lacquer, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -80,19 +80,14 @@ export class EggCell extends skinned(
   }
 }
 
-/** Height of a line of the news. */
-const LINE_HEIGHT = 28;
-const LINE_GAP = 4;
-/** Height of the words above the lines. */
-const CAPTION = 28;
-/** Least pixels above the first line and below the last one. */
-const LEAST_EDGE = 12;
+/** How many lines the news have room for. */
+const NEWS_LINES = 6;
 
 class Line extends skinned(
   ListRenderer<string>,
   skin(
     'HuoDong5LableRenderSkin',
-    { width: 568, height: LINE_HEIGHT, touchChildren: false },
+    { width: 568, height: 26, touchChildren: false },
     richLabel('txt', { look: 'note', width: 568, fit: true }),
   ),
 ) {
@@ -105,18 +100,14 @@ const PRIZE_GAP = 5;
 /** Milliseconds that the strip of prizes takes to move on by one. */
 const PRIZE_TIME = 600;
 
-const buttonPlace = { y: 42, width: 220, height: 66 } as const;
+const buttonPlace = { y: 37, width: 220, height: 60 } as const;
 const EGGS_TOP = HEADER + 76;
 /** Pixels from the top of the eggs to the news. */
-const NEWS_BELOW = 582;
+const NEWS_BELOW = 512;
 /** Pixels from the foot of the eggs up to the top of their nests. */
 const NEST_HEIGHT = 24;
 /** Pixels from the foot of the eggs up to the heads of the figures behind them. */
-const FIGURE_HEIGHT = 234;
-/**
- * On higher screens the eggs and the parts below them are spread by at most this many pixels. The news get the rest.
- */
-const MOST_SPARE = 150;
+const FIGURE_HEIGHT = 220;
 
 const HuoDong5Skin = skin(
   'HuoDong5Skin',
@@ -134,21 +125,21 @@ const HuoDong5Skin = skin(
   ),
   lacquer(
     'counter',
-    { x: 20, y: EGGS_TOP + 320, width: 600, height: 154 },
-    label({ look: 'note', x: 20, y: 13, width: 350, fit: true, textId: 1004832 /* 每天免费砸一个，… */ }),
-    clockWell('time', { ground: 'timeGround', right: 16, y: 8, width: 204 }),
+    { x: 20, y: EGGS_TOP + 278, width: 600, height: 138 },
+    label({ look: 'note', x: 20, y: 9, width: 350, fit: true, textId: 1004832 /* 每天免费砸一个，… */ }),
+    clockWell('time', { ground: 'timeGround', right: 16, y: 3, width: 204 }),
     button('smashBtn', { x: 60, ...buttonPlace, kind: 'main' }),
     button('smashAllBtn', { x: 320, ...buttonPlace, kind: 'second' }),
-    amount('price', { ground: 'priceGround', x: 96, y: 112, width: 150, iconName: 'img' }),
-    amount('priceOfAll', { ground: 'priceOfAllGround', y: 112, width: 126, iconName: 'img0' }),
-    amount('goldOfAll', { ground: 'goldOfAllGround', x: 440, y: 112, width: 126, icon: 'gold_png' }),
+    amount('price', { ground: 'priceGround', x: 96, y: 99, width: 150, iconName: 'img' }),
+    amount('priceOfAll', { ground: 'priceOfAllGround', y: 99, width: 126, iconName: 'img0' }),
+    amount('goldOfAll', { ground: 'goldOfAllGround', x: 440, y: 99, width: 126, icon: 'gold_png' }),
   ),
   lacquer(
     'prizes',
-    { y: EGGS_TOP + 480, height: 94 },
+    { y: EGGS_TOP + 422, height: 84 },
     scrollList('bar0', 'prizeCells', {
       x: 14,
-      y: 12,
+      y: 7,
       width: 588,
       height: 72,
       itemRenderer: () => Prize,
@@ -158,16 +149,9 @@ const HuoDong5Skin = skin(
   // The lines are light, so they need a dark ground.
   lacquer(
     'news',
-    { top: EGGS_TOP + NEWS_BELOW, bottom: ABOVE_TABS },
-    scrollList('bar', 'log', {
-      x: PADDING + 8,
-      width: 568,
-      top: PADDING,
-      bottom: PADDING,
-      itemRenderer: Line,
-      layout: column({ vgap: LINE_GAP }),
-    }),
-    label({ look: 'note', left: 20, right: 20, y: 10, align: 'center', textId: 1004833 /* 谁砸出珍品，谁的… */ }),
+    { top: EGGS_TOP + NEWS_BELOW, bottom: ABOVE_TABS - 8 },
+    label({ look: 'note', left: 20, right: 20, y: 7, align: 'center', textId: 1004833 /* 谁砸出珍品，谁的… */ }),
+    list('log', { x: 24, y: 33, itemRenderer: Line }),
   ),
 );
 
@@ -219,26 +203,23 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       .forever();
   }
 
-  /** Enlarges the eggs on higher screens, and moves the parts below them down. */
+  /** Enlarges the eggs on higher screens, and moves the parts below them down. The lines of the news get the rest. */
   private spread(): void {
-    const spare = Math.min(MOST_SPARE, Common.instance.stageHeight - SCREEN.height);
-    const size = 1 + spare / 900;
-    const [foot, step] = [126 + 0.3 * spare, 170 + 0.14 * spare];
+    const spare = Common.instance.stageHeight - SCREEN.height;
+    const size = 0.9 + spare / 750;
+    const [foot, step] = [112 + 0.34 * spare, 141 + 0.34 * spare];
     this.eggs.layout = tile({ cnum: 5, hgap: (590 / size - 5 * EGG.width) / 4, vgap: step / size - EGG.height });
     this.eggs.scale.set(size);
     this.eggs.position.set(25, foot - EGG.height * size);
     this.upperNests.y = foot - NEST_HEIGHT;
     this.lowerNests.y = foot - NEST_HEIGHT + step;
-    this.painter.y = this.smith.y = foot - FIGURE_HEIGHT - 0.1 * spare;
-    const taken = 0.5 * spare;
+    this.painter.y = this.smith.y = foot - FIGURE_HEIGHT - 0.145 * spare;
+    const taken = 0.68 * spare;
     this.counter.y += taken;
     this.prizes.y += taken;
-    const top = EGGS_TOP + NEWS_BELOW + taken;
-    this.news.pin({ top });
-    // Only whole lines are visible, as many as there is room for.
-    const room = Common.instance.stageHeight - ABOVE_TABS - top - CAPTION + LINE_GAP;
-    const edge = (room - 2 * LEAST_EDGE) % (LINE_HEIGHT + LINE_GAP);
-    this.bar.pin({ top: CAPTION + LEAST_EDGE + edge / 2, bottom: LEAST_EDGE + edge / 2 });
+    this.news.pin({ top: EGGS_TOP + NEWS_BELOW + taken });
+    this.log.layout = column({ vgap: 0.05 * spare });
+    this.log.y += 0.06 * spare;
   }
 
   override show(hall = this.hall): void {
@@ -262,8 +243,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const news = games().lableList.map(({ id, params }) =>
       games().getTxt(RecordDefinition.instance.getRecordVo(id)!, params),
     );
-    const lines = [...news.reverse(), ...games().zaLablelist];
-    this.log.dataProvider = lines;
+    this.log.dataProvider = [...news.reverse(), ...games().zaLablelist].slice(0, NEWS_LINES);
   }
 
   /** Number of eggs that are left, and their price. Hammers are used first, and then gold. */
