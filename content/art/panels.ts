@@ -81,13 +81,6 @@ export const panels: Record<string, Picture> = {
     flat('M6 2H54Q54 8 58 8V40Q54 40 54 46H6Q6 40 2 40V8Q6 8 6 2Z', RED, 3),
     line('M12 8H48M12 40H48', GOLD, 2.5),
   ),
-  /** The background of the chosen picture in a strip of pictures. */
-  niche: picture(
-    64,
-    64,
-    sides(24, 24, 8),
-    solid('M3 66V22Q3 4 21 4H43Q61 4 61 22V66Z', PAPER, { shade: 4, width: 3.5 }),
-  ),
   /** The background of short notes below popups and on the loading screen. */
   pill: picture(44, 40, sides(20, 19), rect(1.5, 1.5, 41, 37, 18.5, '#2b120c', pen(3, '#8a5a34'))),
   /** The background of a price: `plate` if the player can pay it, `plateOff` if not. */

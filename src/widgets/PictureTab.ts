@@ -1,5 +1,6 @@
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { BOTTOM_BAR, lacquer, leftButton, MARGIN, redDot, rightButton } from '../core/ui/style';
+import { UIUtil } from '../core/util/UIUtil';
 import { image } from '../engine/image';
 import { label } from '../engine/label';
 import type { ItemRenderer } from '../engine/list';
@@ -9,25 +10,24 @@ import { strip } from './blocks';
 
 const TAB_WIDTH = 104;
 const PICTURE = { x: 16, y: 18, width: 72, height: 72 };
-const USUAL_COLOR = '#fff6dc';
-const CHOSEN_COLOR = '#4a2412';
+const USUAL_COLOR = '#f7e5e4';
+const CHOSEN_COLOR = '#ffda34';
 
 const HuoDongBtnRenderSkin = skin(
   'HuoDongBtnRenderSkin',
   { width: TAB_WIDTH, height: 126, touchChildren: false },
-  image('bg', { source: 'kit_json.niche', y: 0, width: TAB_WIDTH, height: 120, visible: false }),
   image('pic', PICTURE),
-  label('nameLb', { size: 20, x: 6, y: 92, width: 92, align: 'center', fit: true }),
+  label('nameLb', { size: 20, stroke: 2, x: 6, y: 92, width: 92, align: 'center', fit: true }),
   redDot('pic1', { right: 10, top: 8 }),
 );
 
-/** A tab with a picture and a name. The chosen one is larger and stands on paper. */
+/** A tab with a picture and a name. The chosen one is larger, and a light runs around it. */
 export abstract class PictureTab extends skinned(ListRenderer<any>, HuoDongBtnRenderSkin) {
   private isChosen = false;
 
   choose(isChosen: boolean): void {
-    this.nameLb.setLooks({ color: isChosen ? CHOSEN_COLOR : USUAL_COLOR, stroke: isChosen ? 0 : 2 });
-    this.bg.visible = isChosen;
+    this.nameLb.setLooks({ color: isChosen ? CHOSEN_COLOR : USUAL_COLOR });
+    UIUtil.showMcFlash(this, isChosen ? 'xuanzhong' : '', { name: 'light', x: 52, y: 54, scale: 0.85, index: 0 });
     if (isChosen === this.isChosen) return;
     this.isChosen = isChosen;
     const scale = isChosen ? 1.2 : 1;
