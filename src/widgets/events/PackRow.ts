@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ActivityPayEvent } from '../../shop/recharge/PayEvents';
 import { goodsOf, type ShopVo } from '../../shop/tables';
 import { type Claim, ClaimRow } from '../goods/ClaimRow';
-import { type Limits, limitText } from '../goods/price';
+import { type Limits, limitText, moneyText } from '../goods/price';
 import { visit } from '../visit';
 
 /** Claims a reward of an event. */
@@ -37,7 +37,7 @@ export class PackRow extends ClaimRow<ShopVo> {
   protected limits: Limits = [1006304 /* 今日限购 {0}… */, 1006305 /* 永久限购 {0}… */];
   /** Texts on the button, by state. */
   protected deeds = { due: 1006001 /* 领取 */, claimed: 1004709 /* 已领取 */ };
-  protected priceOf = (rmb: number): string => getLanguage(1004809 /* {0}元 */, rmb);
+  protected priceOf = (rmb: number): string => moneyText(rmb, getLanguage(1004809 /* {0}元 */, rmb));
 
   protected claimOf(goods: ShopVo): Claim {
     const { reward, rmb, intro, name } = goods;

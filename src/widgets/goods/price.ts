@@ -68,10 +68,10 @@ export function moneyPrice(button: Button, rmb: number, text = rmb + VipData.get
   button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : text;
 }
 
-/** A price in money, such as ￥6. Some channels name their own unit. */
-export function moneyText(rmb: number): string {
+/** A price in money, such as ￥6 or `text`. Some channels name their own unit. */
+export function moneyText(rmb: number, text = getLanguage(1004521 /* ￥ */) + rmb): string {
   const { monetaryunit } = Main.loginVars;
-  return monetaryunit ? rmb + monetaryunit : getLanguage(1004521 /* ￥ */) + rmb;
+  return monetaryunit ? rmb + monetaryunit : text;
 }
 
 const CostLineSkin = skin(
