@@ -114,6 +114,28 @@ export const interfaceEffects: Record<string, Sequence> = {
       `<g transform="scale(1.3)">${[0, 0.5].map((late) => sticker(11 - 36 * late - 5 * swell((t + late) % 1))).join('')}</g>`,
     { pixels: 1.2 },
   ),
+  hdAddStart: skeletal(
+    16,
+    12,
+    (t) =>
+      inside('M-68 -24H68V22H-68Z', shine(-110 + 220 * t, 0, 34, '#ffffff', 0.75)) +
+      [
+        [-62, -20],
+        [60, 14],
+      ]
+        .map(([x, y], i) => twinkle(x, y, 15, GOLD, swell((t + i / 2) % 1)))
+        .join(''),
+    { loop: true },
+  ),
+  bossMc: frames(
+    16,
+    12,
+    (t) =>
+      shine(0, 0, 86, GOLD, 0.45 + 0.1 * Math.sin(t * 2 * Math.PI)) +
+      beams(12, t * 60, 96, GOLD, 0.55) +
+      motes('prize', 8, t, { color: GOLD, width: 130, height: 110, size: 4, y: 54 }),
+    { pixels: 0.8 },
+  ),
   hero_level_up_mc: frames(
     18,
     24,

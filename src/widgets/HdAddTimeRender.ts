@@ -8,7 +8,6 @@ import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
-import { DAY } from '../engine/units';
 import { RulePanel } from './dialogs/RulePanel';
 
 const MIDDLE = { x: 54, y: 53 };
@@ -47,9 +46,6 @@ export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefine
   protected refresh(): void {
     UIUtil.showMcFlash(this, this.data ? 'huodongtexiaobiao' : '', { ...MIDDLE, name: 'bonus', index: 0 });
     stopCountdown(this.time);
-    if (!this.data) return;
-    countDown(this.time, this.data.endTime, {
-      text: (left) => (left > DAY ? TimeUtil.getLastDayHour(left) : TimeUtil.format(left, true)),
-    });
+    if (this.data) countDown(this.time, this.data.endTime, { text: (left) => TimeUtil.formatDays(left) });
   }
 }

@@ -6,6 +6,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
+import { TimeUtil } from '../../core/time/TimeUtil';
 import { cellWith } from '../../core/ui/ListRenderer';
 import {
   clockWell,
@@ -58,7 +59,7 @@ class BoardTab extends PictureTab {
     const board: HDRankingVo = this.data;
     const later = opensOn(board);
     this.pic.source = `230_json.230_${boardIndex(board)}`;
-    setGrey(this.pic, later > 0 || isOver(board));
+    setGrey(this.pic, later > 0);
     this.nameLb.text = board.name;
     // “{0}开启” “已结束”
     this.when.text = later ? getLanguage(1004327, dayName(later)) : isOver(board) ? getLanguage(1004325) : '';
@@ -86,6 +87,7 @@ class PrizePlace extends skinned(
     const isClip = pic_type === 2;
     [this.prize] = getRewards(extra_reward);
     this.pic.source = isClip ? undefined : `${pic}_png`;
+    UIUtil.showMcFlash(this, 'bossMc', { x: 80, y: 76, index: 0 });
     UIUtil.showMc(this, isClip ? pic : '', { name: 'clip', x: 80, y: 130 });
     this.count.text = this.prize?.num > 1 ? `x${this.prize.num}` : '';
     this.mark.show(tierOf({ condition, reward: '' }).first);
@@ -177,7 +179,9 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     const left = HDRankingData.instance.getTime(board);
     stopCountdown(this.time);
     this.time.text = getLanguage(1004325 /* 已结束 */);
-    if (left > 0) countDown(this.time, ServerClock.instance.mvcTime + left * SECOND, { done: ended });
+    if (left <= 0) return;
+    const text = (ms: number) => TimeUtil.formatDays(ms);
+    countDown(this.time, ServerClock.instance.mvcTime + left * SECOND, { text, done: ended });
   }
 }
 

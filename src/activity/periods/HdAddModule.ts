@@ -3,6 +3,7 @@ import { mayEnter } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { BOTTOM_BAR, card, cards, MARGIN, PADDING, paper, prints, rowList, SCREEN } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -41,6 +42,7 @@ class HdAddRender extends cellWith(HdAddRenderSkin)<HdAddVo> {
     this.intro.text = intro;
     this.count.text = isOn ? '' : day_intro;
     this.btn.visible = isOn;
+    UIUtil.showMc(this, isOn ? 'hdAddStart' : '', { name: 'start', x: 498, y: 43 });
   }
 }
 
