@@ -39,13 +39,13 @@ function tiersOf(hall: number): HDRankRewardVo[] {
   return HDRankRewardDefinition.instance.getListVo(Number(board));
 }
 
-/** How many draws or recruits a place asks for. */
-function askedFor(hall: number, rank: number): number {
+/** How many draws or recruits a place asks for. Empty for places without a reward. */
+function askedFor(hall: number, rank: number): number | '' {
   const tier = tiersOf(hall).find((one) => {
     const { first, last } = tierOf(one);
     return first <= rank && rank <= last;
   });
-  return tier?.value ?? 0;
+  return tier?.value ?? '';
 }
 
 const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
