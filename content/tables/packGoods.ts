@@ -70,6 +70,8 @@ export const GOLD_PER_YUAN = 50;
 export const POINTS_PER_YUAN = 10;
 /** A pack is worth this many times the gold that its price would buy. */
 const PACK_WORTH = 2;
+/** How much cheaper that is, in percent. */
+export const DISCOUNT = String(100 - 100 / PACK_WORTH);
 
 /** A pack for money: `pack(30, '超值礼包', ['gold', 'advancePill', 'starStone'], daily(1))`. */
 export const pack = (rmb: number, name: string, wares: Ware[], more: Goods = {}): Line => [

@@ -1,5 +1,5 @@
 import type { Table } from '../data/tables';
-import { filled, pack, step, type Ware } from './packGoods';
+import { DISCOUNT, filled, pack, step, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop } from './shopGoods';
 
 // Packs and recharge gifts of the events in the windows 232, 234 and 247.
@@ -36,10 +36,10 @@ const rows: Goods[] = [
   ),
   ...withPoints(
     shop(18, [
-      pack(6, '每日小礼', common, daily(2)),
-      pack(30, '每日大礼', heroes, daily(1)),
-      pack(68, '每日重礼', gear, daily(1)),
-      pack(128, '每日厚礼', stars, daily(1)),
+      pack(6, '每日小礼', common, { ...daily(2), pic2: DISCOUNT }),
+      pack(30, '每日大礼', heroes, { ...daily(1), pic2: DISCOUNT }),
+      pack(68, '每日重礼', gear, { ...daily(1), pic2: DISCOUNT }),
+      pack(128, '每日厚礼', stars, { ...daily(1), pic2: DISCOUNT }),
     ]),
   ),
   ...shop(

@@ -7,7 +7,8 @@ import { assign } from '../../engine/assign';
 import { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { RoleData } from '../../player/RoleData';
-import type { ShopGoods } from '../../shop/ShopData';
+import { ShopData, type ShopGoods } from '../../shop/ShopData';
+import { goodsOf } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { buy, isGone, SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
@@ -26,7 +27,7 @@ class HuoDong3Render extends SaleRow {
   };
 
   protected override claimOf(goods: ShopGoods): Claim {
-    const usual = { ...super.claimOf(goods), text: getRewards(goods.reward)[0].name };
+    const usual = { ...super.claimOf(goods), text: getRewards(goods.reward)[0].name, discount: goods.pic2 };
     if (isGone(goods)) return { ...usual, limit: '', buttonPlace: 1004822 /* 已换完 */ };
     const left = goods.buy_number - timesBought(goods);
     return {
@@ -52,6 +53,8 @@ export class HuoDong3 extends SalePanel {
   protected override picture = 'exchange';
   protected override row = HuoDong3Render;
   protected override captions = captions;
+  // The goods are there before the server has told how many the player has bought.
+  protected override rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? goodsOf(this.shop);
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -16,7 +16,7 @@ import { goodsOf, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, bannerAbove, bannerOf } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
-import { rewardCell } from '../../widgets/goods/itemCells';
+import { awardCell } from '../../widgets/goods/itemCells';
 import { ActivityData } from './ActivityData';
 import { isClaimed, isGiftOfDayDue } from './packs';
 
@@ -31,7 +31,7 @@ export class HuoDong8Render extends skinned(
     { ...CELL, touchChildren: false },
     card('bg1'),
     label('lb', { look: 'onPaper', x: 8, y: 14, width: CELL.width - 16, align: 'center', fit: true }),
-    rewardCell('item', { x: 25, y: 60 }),
+    awardCell('item', { x: 25, y: 60 }),
     image('lq', { source: 'kit_json.hook', x: 47, y: 82, width: 46, height: 46 }),
   ),
 ) {

@@ -32,10 +32,15 @@ export const captions = [1004808 /* 剩余 */, 1004807 /* 活动： */] as const
 
 class HuoDong4Render extends PackRow {
   protected override hasHeroes = true;
+  protected override hasAwards = true;
+
+  protected override claimOf(goods: ShopVo): Claim {
+    return { ...super.claimOf(goods), discount: goods.pic2 };
+  }
 }
 /** Packs with points for the exchange of the same days. */
 export class HuoDong4 extends PackList {
-  protected override row = HuoDong4Render;
+  protected override row: typeof PackRow = HuoDong4Render;
   protected override captions = captions;
 
   protected override update(): void {
@@ -44,7 +49,7 @@ export class HuoDong4 extends PackList {
   }
 }
 
-class HuoDong1Render extends HuoDong4Render {
+class HuoDong1Render extends PackRow {
   protected override priceOf = moneyText;
   protected override limits = [0, 0] as const;
 }

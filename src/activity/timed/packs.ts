@@ -12,7 +12,6 @@ import { SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 import { moneyText } from '../../widgets/goods/price';
 import { PackList } from '../hub/packs';
-import { cheaperBy } from './sales';
 
 /** Words on the banners of packs that players can look into. */
 const PACK_CAPTIONS: Captions = [1004808 /* 剩余 */, 1004807 /* 活动： */];
@@ -34,9 +33,9 @@ export class TimeHd6 extends PackList {
   protected override captions = PACK_CAPTIONS;
   protected override opens = true;
 }
-class RBenHd6Render extends cheaperBy(SaleRow) {
+class RBenHd6Render extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
-    return { ...super.claimOf(goods), grade: gradeOf(goods) };
+    return { ...super.claimOf(goods), grade: gradeOf(goods), discount: goods.pic2 };
   }
 }
 /** Packs that players can look into, for gold. */

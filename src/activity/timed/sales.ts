@@ -20,13 +20,6 @@ import { captions } from '../hub/packs';
 
 // Sales for gold that last some days.
 
-const RBenHd3RenderSkin = skin(
-  'RBenHd3RenderSkin',
-  CLAIM_ROW,
-  claimRow,
-  tag('bg1', { x: 12, y: 46, width: 60, height: 28 }),
-);
-
 /** A sale that asks the player before it sells. */
 class AskedRow extends SaleRow {
   protected override hasAwards = true;
@@ -38,19 +31,13 @@ class AskedRow extends SaleRow {
     Alert.instance.show(question, () => exchange(goods));
   };
 }
-/** Makes rows with a mark for their discount. */
-export function cheaperBy(Row: new () => SaleRow) {
-  return class extends skinned(Row, RBenHd3RenderSkin) {
-    protected override refresh(): void {
-      super.refresh();
-      const { pic2 } = this.data;
-      this.bg1.text = pic2 && `-${pic2}%`;
-    }
-  };
-}
-/** Packs of which some have a hero. */
-class RBenHd3Render extends cheaperBy(AskedRow) {
+/** Packs with a discount. Some have a hero. */
+class RBenHd3Render extends AskedRow {
   protected override hasHeroes = true;
+
+  protected override claimOf(goods: ShopGoods): Claim {
+    return { ...super.claimOf(goods), discount: goods.pic2 };
+  }
 }
 
 /** The supplies' barter. */
