@@ -32,4 +32,5 @@ export class HuoDong11 extends EventPanel<ShopVo> {
   // “已招募” “次”
   protected override says = () => `${getLanguage(1008023)}${drawnIn(this.hall)} ${getLanguage(1008036)}`;
 }
-export const isRecruitDue = (hall: number): boolean => giftsOf(hall).some((gift) => markOf(gift) === GoodsMarks.due);
+export const isRecruitDue = (hall: number): boolean =>
+  giftsOf(hall).some((gift) => markOf(gift) === GoodsMarks.due && gift.condition <= drawnIn(hall));

@@ -39,7 +39,7 @@ class HdAddRender extends cellWith(HdAddRenderSkin)<HdAddVo> {
     this.ground.source = isOn ? cards.chosen : cards.open;
     this.icon.source = `tipBtn_json.${icon}`;
     this.name.text = name;
-    this.intro.text = intro;
+    this.intro.text = intro.replaceAll('[br]', '\n');
     this.count.text = isOn ? '' : day_intro;
     this.btn.visible = isOn;
     UIUtil.showMc(this, isOn ? 'hdAddStart' : '', { name: 'start', x: 498, y: 43 });
