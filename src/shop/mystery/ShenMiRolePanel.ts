@@ -13,6 +13,7 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { linkButton } from '../../core/ui/SignButton';
 import { amount, clockWell, HEADER, paper, redDot, ribbonTitle, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
@@ -22,7 +23,7 @@ import { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { rewardCell } from '../../widgets/goods/itemCells';
+import { rewardCell, tint } from '../../widgets/goods/itemCells';
 import { RecruitShopPanel } from '../../widgets/goods/RecruitShopPanel';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShopDefinition } from '../tables';
@@ -118,8 +119,8 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
 
   private showPoints(): void {
     const { dragon_coin, hero_point } = RoleData.instance;
-    this.count.text = dragon_coin;
-    this.countLb.text = hero_point;
+    this.count.text = AutoUtil.getNumberStr(dragon_coin);
+    this.countLb.text = AutoUtil.getNumberStr(hero_point);
     this.note.visible = hero_point >= ENOUGH_POINTS;
   }
 
@@ -131,6 +132,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.featured = hero;
     if (condition && shop.roleNum >= condition) shop.roleNum %= condition;
     this.name.text = hero.name;
+    tint(this.name, hero.quality);
     this.quality.source = `ui_q${hero.quality}_png`;
     this.portrait.data = hero;
     UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });

@@ -49,7 +49,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.tabList.visible = false;
+    this.tabList.visible = this.topUi.addBtn.visible = false;
     this.btnList.on(TAP, ({ target }: Touch) => {
       const tab = closest(target, ShenMiShopBtnRender);
       if (tab) this.showPanel(tab.data);

@@ -24,6 +24,7 @@ import {
   well,
 } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -117,7 +118,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     this.display(ShopData.instance, ['update'], this.update);
     this.watch(ShopData.instance, ['changeUpdate'], this.updateCount);
     this.display(RoleData.instance, ['dragon_coin'], () => {
-      this.count.text = RoleData.instance.dragon_coin;
+      this.count.text = AutoUtil.getNumberStr(RoleData.instance.dragon_coin);
     });
     this.watch(ShenMiShopData.instance, ['shoPupdate'], this.ask);
     this.heros.on(TAP, ({ target }: Touch) => this.chooseHero(closest(target, ShenMiShopPic)?.data.id));
