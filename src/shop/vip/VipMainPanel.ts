@@ -64,6 +64,7 @@ const VipMainPanelSkin = skin(
         itemRenderer: () => BossRWRender,
         layout: tile({ cnum: 3, hgap: 12, vgap: 12 }),
       }),
+      image('usualPic', { x: 354, y: 230, width: 32, height: 32, touchEnabled: false }),
       oldPrice('usualPrice', { look: 'note', x: 392, y: 236, width: 76, fit: true }),
       image('costPic', { x: 352, y: 262, width: 36, height: 36, touchEnabled: false }),
       label('cost', { look: 'heading', size: 24, x: 392, y: 266, width: 76, fit: true }),
@@ -131,7 +132,7 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     const [usual] = getRewards(client_price);
     const vip = VipData.instance;
     const isBought = vip.list1.includes(vip.anNiu);
-    this.usualPrice.visible = !!usual;
+    this.usualPic.source = usual && iconOf(usual);
     this.usualPrice.text = usual && AutoUtil.getNumberStr(usual.num);
     this.costPic.source = cost && iconOf(cost);
     this.cost.text = cost && AutoUtil.getNumberStr(cost.num);
