@@ -53,10 +53,12 @@ const BossPeopleInfoCommand = command(BossPeopleInfoEvent, RmList.WAR_PEOPLEBOSS
 const BossWordInfoCommand = command(BossWordInfoEvent, RmList.WAR_WORLDSTARTBOSS, {
   reply(reply, { refresh }) {
     if (!reply) return;
-    BossData.instance.setWorld(reply);
+    const bosses = BossData.instance;
+    bosses.setWorld(reply);
+    bosses.isAwaited ||= refresh;
     // The boss is shown when the client also knows the number of tries.
     if (refresh) VipData.instance.reqNum([Attempts.worldBoss]);
-    else BossData.instance.worldChangeupdate++;
+    else bosses.worldChangeupdate++;
   },
 });
 

@@ -105,6 +105,8 @@ export class BossData extends Data.with({
   count = 0;
   recoversAt = 0;
   worldBoss?: WorldBoss;
+  /** Whether the window should tell that the boss isn't there, the next time that it finds the boss away. */
+  isAwaited = false;
   /**
    * The players who have done the most damage. For the world boss, these are the ones that fit into the window. In a
    * fight, these are all that the server has sent.

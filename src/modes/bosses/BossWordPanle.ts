@@ -59,6 +59,8 @@ const BOSS_HEIGHT = 300;
 /** Where the boss stands. */
 const FEET_Y = 530;
 const FOOT_HEIGHT = 336;
+/** Height of the panel with the button to fight while the boss is away. */
+const AWAY_HEIGHT = 212;
 
 const BossdmgRenderSkin = skin(
   'BossdmgRenderSkin',
@@ -125,6 +127,7 @@ const BossWordPanleSkin = skin(
     ),
   ),
   lacquer(
+    'deeds',
     { x: 386, bottom: TABS, width: 242, height: FOOT_HEIGHT },
     linkButton('allRewards', { x: 12, y: 6, width: 218, textId: 1001823 /* 查看全部奖励 */ }),
     list('rewards', {
@@ -136,24 +139,22 @@ const BossWordPanleSkin = skin(
       layout: row({ hgap: 8 }),
     }),
     divider({ y: 116, width: 220 }),
-    label('addatt', { look: 'gain', size: 20, x: 16, y: 134, width: 108, fit: true }),
-    image('goldIcon', { source: 'gold_png', x: 12, y: 160, width: 32, height: 32 }),
-    label('goldnum', { look: 'count', x: 48, y: 164, width: 70 }),
-    button('cheerBtn', { x: 122, y: 134, width: 108, height: 56, kind: 'second', textId: 1001822 /* 鼓舞 */ }),
-    label('triesLb', { look: 'body', x: 16, y: 206, width: 160, fit: true }),
-    plusButton('addbtn', { x: 182, y: 198, width: 48, height: 48 }),
-    button('fightBtn', { x: 14, y: 254, width: 214, height: 72, textId: 1001801 /* 挑战 */ }),
+    group(
+      'chances',
+      { y: 126, width: 242, height: 124 },
+      label('addatt', { look: 'gain', size: 20, x: 16, y: 8, width: 108, fit: true }),
+      image('goldIcon', { source: 'gold_png', x: 12, y: 34, width: 32, height: 32 }),
+      label('goldnum', { look: 'count', x: 48, y: 38, width: 70 }),
+      button('cheerBtn', { x: 122, y: 8, width: 108, height: 56, kind: 'second', textId: 1001822 /* 鼓舞 */ }),
+      label('triesLb', { look: 'body', x: 16, y: 80, width: 160, fit: true }),
+      plusButton('addbtn', { x: 182, y: 72, width: 48, height: 48 }),
+    ),
+    button('fightBtn', { x: 14, bottom: 10, width: 214, height: 72, textId: 1001801 /* 挑战 */ }),
   ),
 );
 
 /** The world boss, with its health, the ranking, and the buttons to cheer and to fight. */
 export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
-  /**
-   * Whether a notice should show if the boss isn't there. This is so when the panel has just opened or the boss has
-   * left.
-   */
-  private isAwaited = false;
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(BossData.instance, ['worldupdate'], () => this.showWord(0));
@@ -175,7 +176,6 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     return BossData.instance.worldBoss;
   }
   private ask(refresh: boolean): void {
-    this.isAwaited ||= refresh;
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh }));
   }
 
@@ -205,7 +205,10 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
       this.repeat(POLL_INTERVAL, () => this.ask(false), 'poll');
     } else this.callOff('poll');
     if (start) this.notice.visible = false;
-    else if (this.isAwaited) this.tellAbsence();
+    else if (BossData.instance.isAwaited) this.tellAbsence();
+    // Cheers and tries are only for a boss that is there.
+    this.chances.visible = start;
+    this.deeds.height = start ? FOOT_HEIGHT : AWAY_HEIGHT;
     // A tap on this button says when the boss comes.
     const quiet = start ? undefined : 'kit_json.buttonOff';
     // “挑战” “未到时间”
@@ -215,7 +218,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   }
 
   private tellAbsence(): void {
-    this.isAwaited = false;
+    BossData.instance.isAwaited = false;
     this.notice.visible = true;
     this.after(
       NOTICE_TIME,

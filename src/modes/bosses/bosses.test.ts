@@ -143,7 +143,7 @@ test('the world boss is announced when it comes, and players can cheer and fight
   const panel = game.find(BossWordPanle);
   expect(panel.schedule.text).toBe('12:00-12:30   20:00-20:30');
   expect(getBossTime()[0]).toEqual(['12:00', '12:30']);
-  expect(panel.notice.visible).toBe(true);
+  expect([panel.notice.visible, panel.chances.visible]).toEqual([true, false]);
   await game.tap(panel.fightBtn);
   expect(game.toasts()).toEqual(['世界首领还没有来']);
   await game.pass(3000);
