@@ -1,9 +1,7 @@
-import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { paper } from '../../core/ui/style';
 import type { UIComponent } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
-import type { Button } from '../../engine/button';
 import { group, image, label } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import type { List } from '../../engine/list';
@@ -46,7 +44,6 @@ type BossState = 'due' | 'outgrown' | 'beaten' | 'closed';
 
 /** Base of the cards of bosses. Their skins begin with `bossCard`. */
 export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
-  declare readonly fightBtn: Button;
   private unit?: Pick<UnitVo, 'pic' | 'pic_size'>;
 
   protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
@@ -59,12 +56,6 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
     this.stamp.visible = state === 'beaten';
     const clip = state === 'due' ? 'gongjitexiao' : '';
     UIUtil.showMc(this.swords, clip, { name: 'fight', x: 246, y: 132 })?.scale.set(0.56);
-  }
-
-  /** Sets the button's text. It says what the button does, or which level opens the boss. */
-  protected offer(deed: string, level?: number): void {
-    this.fightBtn.icon = level === undefined ? undefined : 'kit_json.lock';
-    this.fightBtn.text = level === undefined ? deed : getLanguage(1001804 /* {0}级开启 */, level);
   }
 
   /** Shows the boss's figure. This is called when the card first comes into view. */

@@ -36,7 +36,7 @@ const PeopleBossRenderSkin = skin(
   progressBar('hp', { x: 22, y: 184, width: 252, height: 34, fill: 'red' }),
   image('wait', { source: 'kit_json.well', x: 22, y: 184, width: 252, height: 34, touchEnabled: false }),
   label('nameLb1', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
-  button('fightBtn', { x: 18, y: 234, width: 204, height: 62 }),
+  button('fightBtn', { x: 18, y: 234, width: 204, height: 62, textId: 1001801 /* 挑战 */ }),
   helpButton('helpBtn', { x: 228, y: 236, width: 54, height: 54 }),
   image('bonusSign', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
 );
@@ -52,7 +52,6 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     const isOutgrown = level > close_level;
     const isReborn = isReached && !isOutgrown && !isAlive && rebornAt > 0;
     this.showBoss(peopleBoss(bossId), id, !isReached ? 'closed' : isOutgrown ? 'outgrown' : isAlive ? 'due' : 'beaten');
-    this.offer(getLanguage(1001801 /* 挑战 */));
     const percent = Math.floor((100 * curHp) / maxHp);
     assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
     this.hp.visible = isAlive && isReached && !isOutgrown;

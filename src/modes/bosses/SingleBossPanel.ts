@@ -10,7 +10,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { helpButton, lacquer, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { filling, helpButton, lacquer, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -44,6 +44,11 @@ const SingleBossRenderSkin = skin(
     itemRenderer: () => BossRender,
     layout: row({ hgap: 6 }),
   }),
+  well(
+    'closed',
+    { x: 78, y: 122, width: 140, height: 36, touchEnabled: false },
+    label('nameLb2', { look: 'gain', size: 20, ...filling() }),
+  ),
   helpButton('helpBtn', { x: 20, y: 112, width: 50, height: 50 }),
   button('fightBtn', { x: 18, y: 238, width: 260, height: 60 }),
 );
@@ -55,7 +60,9 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
     const isOpen = RoleData.instance.level >= open_level;
     this.showBoss(bossUnit(monster_group), id, !isOpen ? 'closed' : num <= 0 ? 'beaten' : 'due');
     this.rewards.dataProvider = getRewards(reward_show);
-    this.offer(getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */), isOpen ? undefined : open_level);
+    this.closed.visible = !isOpen;
+    this.nameLb2.text = getLanguage(1001804 /* {0}级开启 */, open_level);
+    this.fightBtn.textId = this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */;
     this.fightBtn.kind = this.isSwept ? 'second' : 'main';
     this.fightBtn.enabled = isOpen && num > 0;
   }
