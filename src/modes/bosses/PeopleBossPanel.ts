@@ -94,7 +94,17 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     super.childrenCreated();
     this.bar.bars = false;
     bringFigures(this, this.bar, this.list);
-    this.watch(BossData.instance, ['peopleupdate', 'peoplechangeupdate'], this.refresh);
+    this.watch(BossData.instance, ['peopleupdate'], () => {
+      this.list.dataProvider = BossData.instance.bossList1;
+      this.refresh();
+    });
+    this.watch(BossData.instance, ['peoplechangeupdate'], () => {
+      // Bosses that fall meanwhile keep their places, so that no other one comes under the player's finger.
+      const places = this.list.dataProvider.source.map(({ id }) => id);
+      const { bossList1 } = BossData.instance;
+      this.list.dataProvider = bossList1.toSorted((a, b) => places.indexOf(a.id) - places.indexOf(b.id));
+      this.refresh();
+    });
     this.watch(RoleData.instance, ['level'], () => this.list.dataProvider.refresh());
     this.istrue.on('change', (isOn: boolean) => platform.storage.set(NOTICES, isOn ? '0' : '1'));
     this.list.on(TAP, (tap: Touch) => this.tapped(tap));
@@ -112,10 +122,9 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh }));
   }
 
+  /** Shows the tries and the bonus. */
   private refresh(): void {
-    const bosses = BossData.instance;
-    const { count, mostTries, recoversAt } = bosses;
-    this.list.dataProvider = bosses.bossList1;
+    const { count, mostTries, recoversAt } = BossData.instance;
     this.triesLb.text = `${getLanguage(1001811 /* 挑战次数 */)} ${count}/${mostTries}`;
     stopCountdown(this.note);
     this.note.visible = count < mostTries && recoversAt > 0;
