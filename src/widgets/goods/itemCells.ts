@@ -305,7 +305,7 @@ const PromptRenderSkin = skin(
 
 /** A thing that may be in a box, with its chance. */
 export class PromptRender extends skinned(ItemCell<ItemRecord>, PromptRenderSkin) {
-  protected override glow = { ...ownGlow, x: 58, y: 47 };
+  protected override glow?: Glow = { ...ownGlow, x: 58, y: 47 };
 
   protected refresh(): void {
     const { name, PromptRenderPro: chance } = this.data;

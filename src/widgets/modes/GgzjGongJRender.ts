@@ -5,13 +5,15 @@ import { amountOf, type ItemRecord, PromptRender } from '../goods/itemCells';
 
 /** A foe, or a thing without an amount. */
 export class GgzjGongJRender extends PromptRender {
+  protected override glow = undefined;
+
   protected override countOf(_item: ItemRecord): string {
     return '';
   }
 }
 
 /** A reward with its amount. */
-export class GgzjGongJRender1 extends PromptRender {
+export class GgzjGongJRender1 extends GgzjGongJRender {
   protected override countOf(item: ItemRecord): string {
     return `x${AutoUtil.getNumberStr(amountOf(item))}`;
   }
