@@ -105,7 +105,7 @@ const shade = over(
 export default [
   windowSheet('236', {
     '236_1': tab('#8f8088'),
-    '236_6': tab('#3f9484'),
+    '236_6': tab('#2f7a6c'),
     '236_7': tab('#f5b93f'),
     /** The arrow below the tab whose stage the window shows. */
     chosen: { width: 32, height: 18, body: solid('M3 3H29L16 16Z', '#f5b93f', { width: 3 }) },

@@ -8,8 +8,8 @@ import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 /** Looks of a stage's tab: the player's stage, finished ones, and later ones. */
 const looks = {
   current: { picture: '236_json.236_7', color: '#462b22' },
-  cleared: { picture: '236_json.236_6', color: '#fff3cf' },
-  locked: { picture: '236_json.236_1', color: '#d8d0d2' },
+  cleared: { picture: '236_json.236_6', color: '#e3d288' },
+  locked: { picture: '236_json.236_1', color: '#2e2b2a' },
 } as const;
 
 const GgzjBattleRenderSkin = skin(

@@ -9,6 +9,8 @@ import { GgzjBattleData } from './GgzjBattleData';
 import type { GgzjBattleVo } from './tables';
 
 const MOST_HEIGHT = 128;
+/** Colour over the boxes of fights that come after the next one. */
+const SHADOW = 0x9a90a8;
 
 const GgzjBattleRender1Skin = skin(
   'GgzjBattleRender1Skin',
@@ -45,6 +47,7 @@ export class GgzjBattleRender1 extends skinned(ListRenderer<GgzjBattleVo>, GgzjB
     showFigure(this.stand, leaderOf(gauntlet.getmonsterGroup(this.data)), { x: 92, y: 150, room: MOST_HEIGHT });
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { scale: 0.7, name: 'fight' });
     this.prizeBox.visible = !isWon;
+    this.prizeBox.tint = isNext ? 0xffffff : SHADOW;
     this.box.visible = isFull;
     UIUtil.showMc(this.box, isFull ? 'bboxmc3' : '', { x: 38, y: 44, scale: 0.72, name: 'chest' });
   }
