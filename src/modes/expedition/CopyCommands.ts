@@ -10,6 +10,7 @@ import { CopyEvent, CopyGloryEvent, CopyGloryReqEvent, CopySweepEvent } from './
 import { CopyDefinition } from './tables';
 
 const CopyCommand = command(CopyEvent, RmList.COPY_INFO, {
+  body: () => undefined,
   reply(dungeons) {
     if (!Array.isArray(dungeons)) return;
     const placeOf = ({ type }: Dungeon) => SHOWN.indexOf(type);
@@ -38,6 +39,7 @@ const CopySweepCommand = command(CopySweepEvent, RmList.COPY_SWEEP, {
 });
 
 const CopyGloryCommand = command(CopyGloryEvent, RmList.COPY_GLORY_INFO, {
+  body: () => undefined,
   reply(reply) {
     if (!reply) return;
     CopyData.instance.setExpedition(reply.stageId, reply.ranks);

@@ -42,6 +42,9 @@ export const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_
 /** Starts the event at the point that the last walk has led to. */
 export const trigger = (): void => ask(new MiJingChFEvent({ id: MiJingData.instance.posID }));
 
+/** For requests without parameters. */
+const nothing = { body: () => undefined };
+
 const MiJingStageCommand = command(MiJingStageEvent, RmList.WAR_MIJINGZHANGJ, {
   body: ({ num: stage }) => ({ stage }),
   reply(_, { num }) {
@@ -51,6 +54,7 @@ const MiJingStageCommand = command(MiJingStageEvent, RmList.WAR_MIJINGZHANGJ, {
 });
 
 const MiJingCommand = command(MiJingEvent, RmList.WAR_MIJINGCHAX, {
+  ...nothing,
   reply(map: MapReply) {
     MiJingData.instance.setMap(map);
     MiJingData.instance.update1++;
@@ -58,6 +62,7 @@ const MiJingCommand = command(MiJingEvent, RmList.WAR_MIJINGCHAX, {
 });
 
 const MiJingCommand1 = command(MiJingEvent1, RmList.WAR_MIJINGZHJIECHAX, {
+  ...nothing,
   reply(stages: Parameters<MiJingData['setStages']>[0]) {
     const realm = MiJingData.instance;
     realm.setStages(stages);
@@ -67,6 +72,7 @@ const MiJingCommand1 = command(MiJingEvent1, RmList.WAR_MIJINGZHJIECHAX, {
 });
 
 const MiJingCommand2 = command(MiJingEvent2, RmList.WAR_MIJINGXIAZHANG, {
+  ...nothing,
   reply(map: MapReply & { stage: number }) {
     const realm = MiJingData.instance;
     realm.setStage(map.stage);
@@ -132,6 +138,7 @@ const posting = ({ num: hero, num1: pos }: MiJingHeroThEvent) => ({ hero, pos })
 const leaving = ({ num: hero }: MiJingHeroEndEvent) => ({ hero });
 
 const MiJingHeroCommand = command(MiJingHeroEvent, RmList.WAR_HEROSCHAX, {
+  ...nothing,
   reply({ herInfoMap }) {
     MiJingData.instance.setSquad(herInfoMap, true);
     MiJingData.instance.roleUpdate++;
@@ -141,6 +148,7 @@ const MiJingHeroThCommand = command(MiJingHeroThEvent, RmList.WAR_HEROSCHUAN, { 
 const MiJingHeroEndCommand = command(MiJingHeroEndEvent, RmList.WAR_HEROSEND, { body: leaving, ...squadChanges });
 
 const MiJingHeroCommand1 = command(MiJingHeroEvent1, RmList.WAR_ONE_HEROSCHAX, {
+  ...nothing,
   reply({ herInfoMap }) {
     MiJingData.instance.setSingle(herInfoMap, true);
     MiJingData.instance.roleUpdate1++;
@@ -156,6 +164,7 @@ const MiJingHeroEndCommand1 = command(MiJingHeroEndEvent1, RmList.WAR_ONE_HEROSE
 });
 
 const MiJingKzhCommand = command(MiJingKzhEvent, RmList.WAR_MIJINGKEZHICHAX, {
+  ...nothing,
   reply(blessings) {
     MiJingData.instance.setBlessings(blessings);
     MiJingData.instance.kzhUpdate++;
@@ -193,6 +202,7 @@ const MiJingDifCommand = command(MiJingDifEvent, RmList.WAR_MIJINGDIF, {
 });
 
 const MiJingFriendCommand = command(MiJingFriendEvent, RmList.FRIEND_INFO, {
+  ...nothing,
   reply(friends) {
     if (!Array.isArray(friends)) return;
     MiJingData.instance.friendList = friendsTold(friends);
@@ -202,6 +212,7 @@ const MiJingFriendCommand = command(MiJingFriendEvent, RmList.FRIEND_INFO, {
   inTurn: true,
 });
 const MiJingFriendCommand1 = command(MiJingFriendEvent1, RmList.WAR_MIJINGFRIENDCHAX, {
+  ...nothing,
   reply(asked) {
     if (!Array.isArray(asked)) return;
     MiJingData.instance.setAsked(asked);
