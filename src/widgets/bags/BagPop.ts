@@ -13,7 +13,7 @@ import { tabStrip } from '../TabRender';
 
 /** One tab of a bag. */
 interface BagPage {
-  /** Id of the tab's text. A bag with only one page has no tabs. */
+  /** Id of the tab's text. Without it, the bag has no tabs. */
   txt?: number;
   items: () => readonly object[];
   cell: ItemRenderer;
@@ -30,6 +30,7 @@ const MOST_HEIGHT = 800;
 /** Top of the list, below tabs and without tabs. */
 const TOP_BELOW_TABS = 116;
 const TOP_ALONE = 84;
+const TAB_WIDTH = 150;
 /** Pixels below the list. */
 const FOOT_GAP = 24;
 /** Height that the button below the list takes. */
@@ -43,7 +44,7 @@ export const bagPop = (textId?: number) =>
   popup(
     'panel',
     { size: 'large', height: MOST_HEIGHT, textId, close: 'closeBtn' },
-    tabStrip('tabList', { x: PADDING, y: 48, width: 300 }),
+    tabStrip('tabList', { x: PADDING, y: 48 }),
     label('count', { look: 'noteOnPaper', x: 330, width: 270, align: 'right', fit: true }),
     scrollList('bar', 'list', { x: PADDING, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
     quietPage('quiet', { y: 24, visible: false }),
@@ -62,9 +63,10 @@ export abstract class BagPop extends skinned(Dialog, skin('BagPopSkin', SCREEN, 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.tabList.visible = this.pages.length > 1;
+    this.tabList.visible = !!this.pages[0].txt;
     this.bar.y = this.tabList.visible ? TOP_BELOW_TABS : TOP_ALONE;
     this.count.y = this.bar.y - 50;
+    this.tabList.width = TAB_WIDTH * this.pages.length;
     this.tabList.tabs = this.pages.map(({ txt }, idx) => ({ idx, txt }));
     this.tabList.on('choose', () => this.showPage());
     this.allBtn.on(TAP, () => this.useAll());
