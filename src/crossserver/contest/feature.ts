@@ -50,7 +50,6 @@ export const contest = feature({
   },
   firstLook: [{ gates: [Functions.contest], ask: askStanding }],
   mainBuilt: watchFinal,
-  newDay: askStanding,
   attempts: {
     [Attempts.contest]: {
       request: RmList.CROSS_SELECT_BUY,
