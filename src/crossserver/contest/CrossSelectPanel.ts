@@ -100,6 +100,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.reveal(undefined);
     this.touchChildren = true;
     this.note.text = getLanguage(1005225 /* 预选已经结束，周… */);
+    this.note.color = '#ffd800';
     this.noteGround.visible = !isPrimary;
     this.addBtn.enabled = !!isPrimary;
     this.showCount();
@@ -124,6 +125,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.touchChildren = false;
     this.reveal(undefined);
     this.note.text = getLanguage(1005204 /* 正在寻找对手…… */);
+    this.note.color = '#52ff6e';
     this.noteGround.visible = true;
     this.pic.source = `juese${step % 2 === 0 ? 0 : step % 3 === 0 ? 2 : 1}_png`;
     if (step === BURST_AT) {
