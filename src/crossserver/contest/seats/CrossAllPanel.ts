@@ -1,4 +1,5 @@
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
+import { BindUtil } from '../../../core/mvc/data';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { SCREEN } from '../../../core/ui/style';
 import { UIPanel } from '../../../core/ui/UIComponent';
@@ -32,7 +33,8 @@ export class CrossAllPanel extends skinned(UIPanel, CrossAllPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const seats = CrossServiceData.instance;
-    this.watch(seats, ['allType'], this.ask);
+    // A new phase is asked for at once, whatever the player looks at.
+    BindUtil.bindSetter(this.ask, seats, 'allType', this);
     this.display(seats, ['allUpdate'], this.choose);
     this.watch(seats, ['placeChange'], () => CrossAllChangePanel.instance.show());
   }

@@ -54,6 +54,7 @@ export class CrossAllPhRener extends skinned(ListRenderer<CrossAllVo>, CrossAllP
     else this.pic.source = '240_json.free';
     this.pic.alpha = pid ? 1 : 0.6;
     this.nameLb.text = pid ? fullName(this.data) : getLanguage(NOBODY);
+    this.nameLb.color = pid ? '#a8690a' : '#7c4e25';
     this.btn.show(this.data);
   }
 }
