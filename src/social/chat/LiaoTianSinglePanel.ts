@@ -61,7 +61,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     this.pause = new Pause(this, this.cdLb, this.sendBtn);
     this.check = new TextCheck(this, 2, (text) => this.say(PrivateLines.text, text));
     this.display(chat, ['singleUpdate'], this.showLines);
-    this.watch(chat, ['cdChange'], () => this.pause.begin());
+    this.hear(chat, ['cdChange'], () => this.pause.begin());
     this.sendBtn.on(TAP, this.sayText, this);
     this.emojis.on('choose', this.sayEmoji, this);
     this.words.on(TAP, () => this.clear());
