@@ -36,7 +36,7 @@ const GongGaoPanelSkin = skin(
       image({ source: 'gold_png', x: 12, y: 8, width: 60, height: 60 }),
       label({ look: 'count', x: 8, y: 56, width: 68, align: 'right', text: '50' }),
     ),
-    button('btn', { kind: 'claim', x: 200, bottom: 28, width: 260, textId: 1005504 /* 领取 */ }),
+    button('btn', { kind: 'claim', bottom: 28, width: 260, textId: 1005504 /* 领取 */ }),
     closeButton('closeBtn', { right: -8, top: -30 }),
   ),
 );
@@ -84,6 +84,8 @@ export class GongGaoPanel extends skinned(Dialog, GongGaoPanelSkin) {
   private showReward(): void {
     const { rewardbol, isNew } = GongGaoData.instance;
     this.reward.visible = !rewardbol;
+    // Beside the reward, the button leaves room for it.
+    this.btn.pin({ centerX: rewardbol ? 0 : 22 });
     this.btn.enabled = !rewardbol && isNew;
   }
 }
