@@ -135,7 +135,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const friends = FriendData.instance;
     const most = tunedText(Tuning.mostFriends);
     const points = AutoUtil.getNumberStr(RoleData.instance.friendly);
-    this.friendly.runs = [{ text: `${getLanguage(1003843 /* 友情点 */)}：` }, { text: points, color: '#a8690a' }];
+    this.friendly.runs = [{ text: `${getLanguage(1003843 /* 友情点 */)}：`, color: '#a8690a' }, { text: points }];
     this.gifts.text = `${getLanguage(1003842 /* 今日收礼 */)} ${friends.getLingq()}/${giftsADay()}`;
     this.friends.text = `${getLanguage(1003805 /* 好友 */)} ${friends.list.length}/${most}`;
     this.sendAllBtn.enabled = friends.getZengs();
@@ -168,9 +168,8 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
 
   /** Opens or closes the menu of a friend. The menu stands beside its button, and above the tabs. */
   private openMenu(row: FriendRender): void {
-    const opens = !this.menu.visible || this.chosen !== row.data;
+    this.menu.visible = !this.menu.visible;
     this.chosen = row.data;
-    this.menu.visible = opens;
     const { x, y } = this.toLocal(row.moreBtn.getGlobalPosition());
     this.menu.position.set(x - 160, Math.min(y + 36, this.height - TABS - MENU.height));
   }
