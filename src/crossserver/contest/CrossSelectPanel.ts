@@ -12,7 +12,7 @@ import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
+import { button, group, image, label, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
@@ -21,7 +21,7 @@ import { showPlayer } from '../../widgets/heroes/figure';
 import { fightBox } from '../FightBox';
 import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './ContestEvents';
 import { CrossServiceData } from './CrossServiceData';
-import { NOBODY, regionText } from './people';
+import { NOBODY, regionRuns, withValue } from './people';
 
 /** How many faces pass by before the opponent is known. */
 const FACE_COUNT = 12;
@@ -55,9 +55,9 @@ const CrossSelectPanelSkin = skin(
   ),
   lacquer(
     { top: 106, height: 146 },
-    label('region', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
-    label('placing', { look: 'title', x: 20, y: 44, width: 230, fit: true }),
-    label('score', { look: 'body', x: 260, y: 58, width: 110, fit: true }),
+    richLabel('region', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
+    richLabel('placing', { look: 'title', x: 20, y: 44, width: 230, fit: true }),
+    richLabel('score', { look: 'body', x: 260, y: 58, width: 110, fit: true }),
     label({ look: 'gain', size: 20, x: 20, y: 106, width: 400, fit: true, textId: 1005205 /* 前16名进入周六… */ }),
   ),
   paper(
@@ -93,9 +93,10 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
 
   private refresh(): void {
     const { score, rank, isPrimary } = CrossServiceData.instance;
-    this.region.text = regionText();
-    this.score.text = getLanguage(1005203 /* 积分 */) + score;
-    this.placing.text = `${getLanguage(1005222 /* 名次 */)}：${rank > 0 ? rank : getLanguage(1003525 /* 未上榜 */)}`;
+    this.region.runs = regionRuns();
+    this.score.runs = withValue(getLanguage(1005203 /* 积分 */), score);
+    const place = rank > 0 ? rank : getLanguage(1003525 /* 未上榜 */);
+    this.placing.runs = withValue(`${getLanguage(1005222 /* 名次 */)}：`, place);
     this.score.x = this.placing.x + this.placing.textWidth + 16;
     this.reveal(undefined);
     this.touchChildren = true;

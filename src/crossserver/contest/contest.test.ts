@@ -66,7 +66,7 @@ test('players bet on one side of a duel in the final, watch the fight, and see t
   const game = await visit(1, 'final|1');
   const tickets = held(game.player, 'item', Items.betTicket);
   const panel = game.find(CrossFinalPanel);
-  expect(panel.stage.text).toMatch(/^当前 首轮上半场\(竞猜 0[23]:/);
+  expect(panel.stage.text).toMatch(/^首轮上半场\(竞猜 0[23]:/);
   expect([1, 4, 8].map((seat) => contest().getVoByPos(seat)?.pos)).toEqual([1, 4, 8]);
   const signs = game.findAll(DuelSign);
   expect(signs.map(({ key }) => key.at(-1))).toEqual(['1', '1', '1', '1']);
@@ -106,7 +106,7 @@ test('players bet on one side of a duel in the final, watch the fight, and see t
   expect(letters.filter(({ emailTempletId }) => emailTempletId === BETS)).toHaveLength(1);
   const champion = contest().playerInfo.find(({ winTime }) => winTime === 4)!;
   expect(panel.campionLb.text).toEqual(champion.name);
-  expect(panel.stage.text).toBe('当前 已结束');
+  expect(panel.stage.text).toBe('已结束');
   expect(game.findAll(DuelSign)).toHaveLength(15);
 });
 
@@ -123,7 +123,7 @@ test('after a lost connection, the final is shown in the phase that it has reach
   ShownTab.instance.curIdx = 1;
   await game.open(UI_ID_CROSSSERVICE);
   await game.pass(500);
-  expect(game.find(CrossFinalPanel).stage.text).toMatch(/^当前 首轮上半场\(对战 /);
+  expect(game.find(CrossFinalPanel).stage.text).toMatch(/^首轮上半场\(对战 /);
 });
 
 test('a player takes a free seat, fights for a better one, and likes the last holders', async () => {
@@ -232,7 +232,7 @@ test('at midnight, an open window of the contest renews the likes, and shows the
   shown.push(game.find(CrossFinalPanel).stage.text);
   await midnight();
   shown.push(game.find(CrossFinalPanel).stage.text);
-  expect(shown).toEqual(['3/3', '0/3', '当前 已结束', '当前 尚未开始']);
+  expect(shown).toEqual(['3/3', '0/3', '已结束', '尚未开始']);
 });
 
 test('the key of a fight in the final names the players who have won their way there', () => {

@@ -1,14 +1,21 @@
 import { getLanguage } from '../../core/text/LanguageManager';
+import type { Run } from '../../engine/textLayout';
 import { CrossServiceData } from './CrossServiceData';
 
 /** What `showPlayer` shows at a free place. */
 export const NOBODY = { pictureId: -1, titleId: 0 };
 
+/** A caption with its value, which is white. */
+export const withValue = (caption: string, value: string | number): Run[] => [
+  { text: caption },
+  { text: String(value), color: '#ffffff' },
+];
+
 /** Names the game servers that meet. */
-export function regionText(): string {
+export function regionRuns(): Run[] {
   const { zone, zoneRange } = CrossServiceData.instance;
   const [first = '', last = ''] = zoneRange.split(';');
-  return getLanguage(1005201 /* 赛区 */) + getLanguage(1005202 /* 第{0}区 {1… */, zone, first, last);
+  return withValue(getLanguage(1005201 /* 赛区 */), getLanguage(1005202 /* 第{0}区 {1… */, zone, first, last));
 }
 
 /** A player's name with the game server, as lists show it. */

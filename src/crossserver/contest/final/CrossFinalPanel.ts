@@ -8,13 +8,13 @@ import { UIPanel } from '../../../core/ui/UIComponent';
 import { UIUtil } from '../../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../../engine/component';
 import { Image } from '../../../engine/image';
-import { group, image, label } from '../../../engine/kit';
+import { group, image, label, richLabel } from '../../../engine/kit';
 import { each, setProps, skin, skinned } from '../../../engine/skin';
 import { SECOND } from '../../../engine/units';
 import { setHero1 } from '../../../widgets/heroes/heroCells';
 import { CrossFinalEvent, CrossWatchEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
-import { regionText } from '../people';
+import { regionRuns, withValue } from '../people';
 import { ContestStages, FINALISTS } from '../rules';
 import { finalist } from './CrossFinalRender';
 import { CrossGuessPanel, deeds, OVER } from './CrossGuessPanel';
@@ -80,9 +80,10 @@ const CrossFinalPanelSkin = skin(
   ),
   lacquer(
     { top: 106, height: 78 },
-    label('region', { look: 'note', x: 20, y: 14, width: 200, fit: true }),
-    label('hours', { look: 'note', x: 228, y: 14, width: 208, fit: true }),
-    label('stage', { look: 'gain', size: 20, x: 20, y: 42, width: 410, fit: true }),
+    richLabel('region', { look: 'note', x: 20, y: 14, width: 200, fit: true }),
+    richLabel('hours', { look: 'note', x: 228, y: 14, width: 208, fit: true }),
+    label({ look: 'note', x: 20, y: 42, textId: 1005207 /* 当前 */ }),
+    label('stage', { look: 'value', size: 20, x: 65, y: 42, width: 365, fit: true }),
   ),
 );
 
@@ -96,7 +97,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     this.display(contest, ['finalUpdate'], this.refresh);
     this.watch(contest, ['openState'], () => contest.openState && ask());
     this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
-    this.hours.text = getLanguage(1005206 /* 决赛 */) + getLanguage(1005227 /* 周六21:00开… */);
+    this.hours.runs = withValue(getLanguage(1005206 /* 决赛 */), getLanguage(1005227 /* 周六21:00开… */));
     UIUtil.showMcFlash(this.champion, 'ch_dfwz', { x: 320, y: 410, scale: 0.9 });
     this.on(TAP, ({ target }: Touch) => {
       const duel = closest(target, DuelSign);
@@ -115,7 +116,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     const contest = CrossServiceData.instance;
     const { state, playerInfo } = contest;
     const champion = state ? undefined : playerInfo.find(({ winTime }) => winTime >= 4);
-    this.region.text = regionText();
+    this.region.runs = regionRuns();
     this.campionLb.text = champion?.name ?? getLanguage(1005209 /* 虚位以待 */);
     this.img.source = 'ui_59';
     this.campionPic.visible = !!champion;
@@ -169,7 +170,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
 
   private showRound(isOver: boolean): void {
     const { round, state, stageEnd } = CrossServiceData.instance;
-    const now = getLanguage(1005207 /* 当前 */) + getLanguage(isOver ? OVER : rounds[round]);
+    const now = getLanguage(isOver ? OVER : rounds[round]);
     stopCountdown(this.stage);
     this.callOff('stage');
     this.stage.text = now;

@@ -13,13 +13,14 @@ import { lacquer, leftButton, plaque, rightButton, SCREEN, scrollList, TABS } fr
 import { UIPanel } from '../../../core/ui/UIComponent';
 import { assign } from '../../../engine/assign';
 import { closest, TAP, type Touch } from '../../../engine/component';
-import { label } from '../../../engine/kit';
+import { label, richLabel } from '../../../engine/kit';
 import { tile } from '../../../engine/layouts';
 import { skin, skinned } from '../../../engine/skin';
 import { SECOND } from '../../../engine/units';
 import { RoleData } from '../../../player/RoleData';
 import { Alert } from '../../../widgets/dialogs/Alert';
 import { type CrossAllRoleVo, CrossServiceData } from '../CrossServiceData';
+import { withValue } from '../people';
 import { SeatPhases } from '../rules';
 import { CrossAllZhDEvent } from '../SeatEvents';
 import { CARD, CrossAllRoleRener } from './CrossAllRoleRener';
@@ -46,8 +47,8 @@ const SeatMapSkin = skin(
   lacquer(
     'head',
     { top: 106, height: 78 },
-    label('turned', { look: 'note', x: 20, y: 14, width: 190, fit: true }),
-    label('seat', { look: 'note', x: 20, y: 42, width: 190, fit: true }),
+    richLabel('turned', { look: 'note', x: 20, y: 14, width: 190, fit: true }),
+    richLabel('seat', { look: 'note', x: 20, y: 42, width: 190, fit: true }),
     label('endsIn', { look: 'gain', x: 212, y: 26, width: 150, align: 'center', fit: true }),
   ),
   scrollList('bar', 'list', {
@@ -105,7 +106,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     this.list.dataProvider = seats.getList(isOpen ? seats.anNiu : 1);
     this.fitCards();
     this.showTurned();
-    this.seat.text = getLanguage(1007407 /* 我的席位 */) + (seats.loc || getLanguage(1007412 /* 暂无 */));
+    this.seat.runs = withValue(getLanguage(1007407 /* 我的席位 */), seats.loc || getLanguage(1007412 /* 暂无 */));
     this.showTimes();
   }
 
@@ -123,7 +124,8 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   }
 
   private showTurned(): void {
-    this.turned.text = `${getLanguage(1007406 /* 已翻开 */)}${CrossServiceData.instance.numList.length}/${CARDS}`;
+    const count = CrossServiceData.instance.numList.length;
+    this.turned.runs = withValue(getLanguage(1007406 /* 已翻开 */), `${count}/${CARDS}`);
   }
 
   private showTimes(): void {

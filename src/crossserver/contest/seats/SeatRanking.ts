@@ -10,12 +10,13 @@ import { lacquer, paper, SCREEN, scrollList, TABS, well } from '../../../core/ui
 import { UIPanel } from '../../../core/ui/UIComponent';
 import { UIUtil } from '../../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../../engine/component';
-import { image, label } from '../../../engine/kit';
+import { image, label, richLabel } from '../../../engine/kit';
 import { tile } from '../../../engine/layouts';
 import { each, skin, skinned } from '../../../engine/skin';
 import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../../widgets/goods/itemCells';
 import { CrossServiceData, UNRANKED } from '../CrossServiceData';
+import { withValue } from '../people';
 import { CrossAllPHEvent, CrossAllPHRwEvent } from '../SeatEvents';
 import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './rankedClimbers';
 
@@ -33,8 +34,8 @@ const SeatRankingSkin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { top: 106, height: 78 },
-    label('placeNow', { look: 'note', x: 20, y: 14, width: 340, fit: true }),
-    label('best', { look: 'note', x: 20, y: 42, width: 340, fit: true }),
+    richLabel('placeNow', { look: 'note', x: 20, y: 14, width: 340, fit: true }),
+    richLabel('best', { look: 'note', x: 20, y: 42, width: 340, fit: true }),
   ),
   each('render', places.length, (k) => podiumPlace({ x: places[k][0], y: places[k][1] })),
   paper(
@@ -86,8 +87,8 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
 
   private refresh(): void {
     const { rolePhList1, rolePhList, curRank, log_rank, dzNum, award } = CrossServiceData.instance;
-    this.placeNow.text = getLanguage(1007410 /* 当前名次 */) + (curRank || UNRANKED);
-    this.best.text = getLanguage(1007411 /* 历史最好 */) + (log_rank || UNRANKED);
+    this.placeNow.runs = withValue(getLanguage(1007410 /* 当前名次 */), curRank || UNRANKED);
+    this.best.runs = withValue(getLanguage(1007411 /* 历史最好 */), log_rank || UNRANKED);
     for (const [k, one] of rolePhList1.entries()) this[`render${k}`].show(one);
     this.list.dataProvider = rolePhList;
     this.likes.text = getLanguage(1007408 /* 每日为{0}人点… */, this.most);
