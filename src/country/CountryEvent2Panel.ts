@@ -22,8 +22,8 @@ import { RoleData } from '../player/RoleData';
 import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
-import { ItemRender } from '../widgets/goods/itemCells';
 import { costLine } from '../widgets/goods/price';
+import { GgzjGongJRender1 } from '../widgets/modes/GgzjGongJRender';
 import { CountryData, type Happening } from './CountryData';
 import { happeningName } from './CountryEvent1Panel';
 import { CountryEventEvent } from './CountryEvents';
@@ -40,7 +40,7 @@ const CountryEvent2PanelSkin = skin(
     happeningName('title1'),
     image('pic', { centerX: 0, y: 86, width: 112, height: 112, touchEnabled: false }),
     heading({ y: 212, textId: 1006423 /* 可能获得 */ }),
-    strip('bar', 'list', { x: 20, y: 254, width: 544, height: 124, gap: 10, itemRenderer: () => ItemRender }),
+    strip('bar', 'list', { x: 20, y: 254, width: 544, height: 124, gap: 0, itemRenderer: () => GgzjGongJRender1 }),
     clockWell('time', { x: 26, y: 86, width: 182 }),
     button('takeBtn', { centerX: 0, y: 410, width: 236, height: 76 }),
     group(

@@ -5,7 +5,7 @@ import { image, label, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import type { CountryWorkVo } from './tables';
 
-export const SPANS = { x: 16, y: 390, layout: row({ hgap: 8 }) };
+export const SPANS = { x: 16, y: 414, layout: row({ hgap: 8 }) };
 
 const CountryNumRenderSkin = skin(
   'CountryNumRenderSkin',

@@ -20,7 +20,7 @@ import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
 import { MaoXianBuyPanel } from '../widgets/dialogs/MaoXianBuyPanel';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender } from '../widgets/goods/itemCells';
+import { GgzjGongJRender } from '../widgets/modes/GgzjGongJRender';
 import { CountryData, type Trade } from './CountryData';
 import { CountryWorkEvent } from './CountryEvents';
 import { CountryNumRender, SPANS } from './CountryNumRender';
@@ -28,35 +28,28 @@ import { CountryWorkDefinition, type CountryWorkVo } from './tables';
 
 const titles = { 1: 1006404 /* 上山采药 */, 2: 1006405 /* 下河捕鱼 */, 3: 1006406 /* 进山伐木 */ };
 
-/** A possible reward, without its count. */
-class Prospect extends BossRWRender {
-  protected override countOf(): string {
-    return '';
-  }
-}
-
 const CountryWork1PanelSkin = skin(
   'CountryWork1PanelSkin',
   SCREEN,
   popup(
     'panel',
-    { height: 690, title: 'title', close: 'closeBtn' },
+    { height: 714, title: 'title', close: 'closeBtn' },
     image('view', { x: 10, y: 10, touchEnabled: false }),
     heading({ y: 194, textId: 1006423 /* 可能获得 */ }),
     strip('bar', 'prospects', {
       x: 20,
-      y: 238,
+      y: 234,
       width: 544,
-      height: 100,
-      gap: 10,
-      itemRenderer: () => Prospect,
+      height: 126,
+      gap: 0,
+      itemRenderer: () => GgzjGongJRender,
     }),
-    heading({ y: 346, textId: 1006426 /* 工作时长 */ }),
+    heading({ y: 370, textId: 1006426 /* 工作时长 */ }),
     list('spans', { ...SPANS, itemRenderer: () => CountryNumRender }),
-    label('xb1', { look: 'onPaper', x: 30, y: 524 }),
-    richLabel('cost', { look: 'onPaper', x: 102, y: 524, width: 100, fit: true }),
-    plusButton('addBtn', { x: 198, y: 516, width: 44, height: 44 }),
-    button('btn', { centerX: 0, y: 584, width: 236, height: 76, kind: 'main', textId: 1006425 /* 开工 */ }),
+    label('xb1', { look: 'onPaper', x: 30, y: 548 }),
+    richLabel('cost', { look: 'onPaper', x: 102, y: 548, width: 100, fit: true }),
+    plusButton('addBtn', { x: 198, y: 540, width: 44, height: 44 }),
+    button('btn', { centerX: 0, y: 608, width: 236, height: 76, kind: 'main', textId: 1006425 /* 开工 */ }),
   ),
 );
 

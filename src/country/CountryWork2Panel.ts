@@ -14,7 +14,7 @@ import { SECOND } from '../engine/units';
 import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
-import { ItemRender } from '../widgets/goods/itemCells';
+import { GgzjGongJRender1 } from '../widgets/modes/GgzjGongJRender';
 import { CountryData, type Job, type Trade } from './CountryData';
 import { CountryWorkRwEvent } from './CountryEvents';
 import { CountryNumRender, SPANS } from './CountryNumRender';
@@ -31,9 +31,9 @@ const CountryWork2PanelSkin = skin(
     { height: 716, title: 'title', close: 'closeBtn' },
     image('view', { x: 10, y: 10, touchEnabled: false }),
     heading({ y: 194, textId: 1006427 /* 完工报酬 */ }),
-    strip('bar', 'rewards', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
+    strip('bar', 'rewards', { x: 20, y: 234, width: 544, height: 126, gap: 0, itemRenderer: () => GgzjGongJRender1 }),
     heading({ y: 370, textId: 1006426 /* 工作时长 */ }),
-    list('spans', { ...SPANS, y: 414, itemRenderer: () => CountryNumRender, touchEnabled: false }),
+    list('spans', { ...SPANS, itemRenderer: () => CountryNumRender, touchEnabled: false }),
     label('lb1', { look: 'noteOnPaper', x: 24, y: 556, width: 170, fit: true, textId: 1006476 /* 做完才有报酬 */ }),
     label('lb', {
       look: 'noteOnPaper',
