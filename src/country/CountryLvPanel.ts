@@ -15,12 +15,13 @@ import type { CountryMainVo } from './tables';
 class CountryLvRender extends ClaimRow<CountryMainVo> {
   protected claimOf({ id, contry_reward }: CountryMainVo): Claim {
     const country = CountryData.instance;
-    const isReached = country.countrylv >= id;
+    const state = country.countrylv < id ? 'closed' : country.getrewardBol(id) ? 'claimed' : 'due';
     return {
       text: getLanguage(1006450 /* 国家达到{0}级 */, id),
       rewards: contry_reward,
-      state: !isReached ? 'closed' : country.getrewardBol(id) ? 'claimed' : 'due',
-      buttonPlace: isReached ? undefined : getLanguage(1006449 /* 未达到 */),
+      state,
+      // “未达到” “已领取” “领取”
+      buttonPlace: { closed: 1006449, claimed: 1004202, due: 1004201 }[state],
       press: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLvLqEvent({ num: id })),
     };
   }
