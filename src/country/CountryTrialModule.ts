@@ -22,7 +22,7 @@ import { VipData } from '../shop/vip/VipData';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../widgets/dialogs/RulePanel';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender } from '../widgets/goods/itemCells';
+import { Gain } from '../widgets/dialogs/ShowRwPanel';
 import { showFigure } from '../widgets/heroes/figure';
 import { Module } from '../widgets/Module';
 import { RankPop } from '../widgets/ranks/RankPop';
@@ -81,11 +81,13 @@ const CountryTrialModuleSkin = skin(
       label('rewardLb', { look: 'heading', size: 24, x: 24, y: 18, textId: 1006701 /* 本章通关奖励 */ }),
       scrollList('rewardBar', 'reward', {
         x: 24,
-        y: 62,
-        width: 340,
-        height: 94,
-        itemRenderer: () => BossRWRender,
-        layout: row({ hgap: 12 }),
+        y: 56,
+        width: 400,
+        height: 120,
+        scaleX: 0.9,
+        scaleY: 0.9,
+        itemRenderer: () => Gain,
+        layout: row({ hgap: 0 }),
       }),
       label('count', { look: 'body', right: 64, y: 18, width: 250, align: 'right', fit: true }),
       plusButton('addBtn', { right: 16, y: 12, width: 42, height: 42 }),
