@@ -17,7 +17,7 @@ import { area, button, image, label, list, progressBar, row } from '../engine/ki
 import { each, skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
 import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
-import { rewardCell } from '../widgets/goods/itemCells';
+import { awardCell, rewardCell } from '../widgets/goods/itemCells';
 import { CountryData, goalOf, goodsOfTrade, LAST_TRADE_LEVEL, TRADES, type Trade } from './CountryData';
 import { CountryJxEvent, CountryLingQEvent } from './CountryEvents';
 import { CountryUsePanl, donate } from './CountryUsePanl';
@@ -29,7 +29,7 @@ const CHEST_SCALE = 0.84;
 const CountryGXRender2Skin = skin(
   'CountryGXRender2Skin',
   { width: CELL_WIDTH, height: 124, touchChildren: false },
-  rewardCell('cell', { x: 14, y: 4, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }),
+  awardCell('cell', { x: 14, y: 4, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }),
   image('linq', { source: 'kit_json.hook', x: 25, y: 16, width: 54, height: 54 }),
   label('amount', { look: 'count', y: 102, width: CELL_WIDTH, align: 'center', fit: true }),
 );
