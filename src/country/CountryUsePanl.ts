@@ -14,7 +14,7 @@ import { skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
 import { stepWhileHeld } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
-import { rewardCell, tint } from '../widgets/goods/itemCells';
+import { goodsCell, tint } from '../widgets/goods/itemCells';
 import { CountryData, LAST_TRADE_LEVEL, type Trade, tradeOf } from './CountryData';
 import { CountryJxRWEvent } from './CountryEvents';
 
@@ -36,7 +36,7 @@ const CountryUsePanlSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 400, textId: 1006459 /* 捐献 */, close: 'btn3' },
-    rewardCell('cell', { x: 32, y: 54, scaleX: 1.1, scaleY: 1.1 }),
+    goodsCell('cell', { x: 32, y: 54, scaleX: 1.1, scaleY: 1.1 }),
     label('itemName', { look: 'headingOnPaper', x: 148, y: 52, width: 340, fit: true }),
     label('intro', { look: 'noteOnPaper', x: 148, y: 94, width: 340, fit: true }),
     label('owned', { look: 'noteOnPaper', x: 148, y: 126, width: 340, fit: true }),

@@ -8,7 +8,7 @@ import { bundle, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import type { ShopGoods } from '../../shop/ShopData';
 import { isGone, timesBought } from '../events/SaleRow';
-import { iconOf, rewardCell, tint } from './itemCells';
+import { goodsCell, iconOf, tint } from './itemCells';
 import { limitAfter, priceOf } from './price';
 import { tag } from './Tag';
 
@@ -16,7 +16,7 @@ export const SHOP_ROW = { width: 584, height: 116 };
 /** The parts of a row, for skins that add more. */
 export const shopRow = bundle(
   card('ground'),
-  rewardCell('cell', { x: 14, y: 13 }),
+  goodsCell('cell', { x: 14, y: 13 }),
   tag('offer', { x: 4, y: 4, width: 56 }),
   label('nameLb', { look: 'onPaper', x: 118, y: 20, width: 290, fit: true }),
   label('limitLb', { look: 'noteOnPaper', x: 118, y: 56, width: 290, fit: true }),

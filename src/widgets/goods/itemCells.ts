@@ -275,10 +275,13 @@ export class BossRender extends BossRWRender {
   protected override countOf = () => '';
 }
 
-/** A reward whose amount also shows if it is 1. */
-export class AwardRender extends BossRWRender {
+/** Goods that players buy or give. Only those of grade 6 and above have light around them. */
+class Ware extends BossRWRender {
   protected override glow?: Glow = ownGlow;
+}
 
+/** A reward whose amount also shows if it is 1. */
+export class AwardRender extends Ware {
   protected override countOf(item: ItemRecord): string {
     return `x${AutoUtil.getNumberStr(amountOf(item))}`;
   }
@@ -286,6 +289,8 @@ export class AwardRender extends BossRWRender {
 
 /** A single reward in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
 export const rewardCell = part(BossRWRender);
+/** The same for goods that players buy or give. */
+export const goodsCell = part(Ware);
 /** The same for awards, which also show an amount of 1. */
 export const awardCell = part(AwardRender);
 /** The same without its amount and light. */
