@@ -5,6 +5,7 @@ import { UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { HongDianData } from '../core/redDots/HongDianData';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { ServerClock } from '../core/time/ServerClock';
@@ -259,6 +260,8 @@ export class CountryData extends Data.with({
     this.playerWorkMap[trade] = job;
     this.keepTime();
     this.workUpdate++;
+    // The city has a red dot for a finished job, of which the server sends no message.
+    HongDianData.instance.refreshSoon();
   }
 
   /** Counts the time on every screen, because the city shows a sign when a job is done. */
