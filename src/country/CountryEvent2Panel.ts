@@ -12,7 +12,7 @@ import { TimeUtil } from '../core/time/TimeUtil';
 import { Dialog } from '../core/ui/Dialog';
 import { popup } from '../core/ui/popup';
 import { SceneManager } from '../core/ui/SceneManager';
-import { clockWell, heading, SCREEN } from '../core/ui/style';
+import { clockWell, SCREEN } from '../core/ui/style';
 import { assign } from '../engine/assign';
 import { TAP } from '../engine/component';
 import { button, group, image } from '../engine/kit';
@@ -36,16 +36,15 @@ const CountryEvent2PanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 522, textId: 1006432 /* 国家见闻 */, close: 'closeBtn' },
+    { height: 484, textId: 1006432 /* 国家见闻 */, close: 'closeBtn' },
     happeningName('title1'),
     image('pic', { centerX: 0, y: 86, width: 112, height: 112, touchEnabled: false }),
-    heading({ y: 212, textId: 1006423 /* 可能获得 */ }),
-    strip('bar', 'list', { x: 20, y: 254, width: 544, height: 124, gap: 0, itemRenderer: () => GgzjGongJRender1 }),
+    strip('bar', 'list', { x: 20, y: 216, width: 544, height: 124, gap: 0, itemRenderer: () => GgzjGongJRender1 }),
     clockWell('time', { x: 26, y: 86, width: 182 }),
-    button('takeBtn', { centerX: 0, y: 410, width: 236, height: 76 }),
+    button('takeBtn', { centerX: 0, y: 372, width: 236, height: 76 }),
     group(
       'offer',
-      { x: 0, y: 386, width: 584, height: 110 },
+      { x: 0, y: 348, width: 584, height: 110 },
       costLine('cost', { x: 350, y: 0 }),
       button('declineBtn', { x: 60, y: 42, width: 200, kind: 'second', textId: 1006437 /* 婉拒 */ }),
       button('buyBtn', { x: 324, y: 42, width: 200, kind: 'claim', textId: 1006438 /* 买下 */ }),
