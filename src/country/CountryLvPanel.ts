@@ -20,8 +20,7 @@ class CountryLvRender extends ClaimRow<CountryMainVo> {
       text: getLanguage(1006450 /* 国家达到{0}级 */, id),
       rewards: contry_reward,
       state,
-      // “未达到” “已领取” “领取”
-      buttonPlace: { closed: 1006449, claimed: 1004202, due: 1004201 }[state],
+      buttonPlace: { closed: 1006449 /* 未达到 */, claimed: 1004202 /* 已领取 */, due: 1004201 /* 领取 */ }[state],
       press: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLvLqEvent({ num: id })),
     };
   }
