@@ -17,7 +17,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { divider, HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
-import { powerText } from '../../core/util/AutoUtil';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, image, label, list, richLabel } from '../../engine/kit';
@@ -157,7 +157,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
       // “第{0}名” “暂无名次”
       { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
     ];
-    const power = powerText(RoleData.instance.power);
+    const power = AutoUtil.getNumberStr(RoleData.instance.power);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
     this.ownRank.visible = curRank > 0;
