@@ -124,8 +124,9 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.hide();
   }
 
+  /** Whether the profile on show is the player's own. While another one is on its way, the last one stays. */
   private get isOwn(): boolean {
-    return Number(SingleRoleData.instance.pid) === Number(RoleData.instance.pid);
+    return Number(SingleRoleData.instance.fristVo?.pid) === Number(RoleData.instance.pid);
   }
 
   private refresh(): void {
@@ -152,12 +153,12 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
   /** Players can change their own name and portrait while their profile is open. */
   private showWho(): void {
-    const { fristVo: profile, pid } = SingleRoleData.instance;
+    const { fristVo: profile } = SingleRoleData.instance;
     if (!profile) return;
     const role = RoleData.instance;
     const { isOwn } = this;
     this.nameLb.text = isOwn ? role.nickName : profile.name;
-    this.pic.sex = isOwn ? role.pictureId : SingleRoleData.instance.getsingle(pid).pictureId;
+    this.pic.sex = isOwn ? role.pictureId : SingleRoleData.instance.getsingle(profile.pid).pictureId;
     this.pic.lv = profile.level;
     this.hp.visible = this.faceBtn.visible = this.renameBtn.visible = isOwn;
     if (!isOwn) return;
@@ -166,10 +167,11 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
   }
 
   private showButtons(): void {
-    const { pid } = SingleRoleData.instance;
+    const { fristVo: profile } = SingleRoleData.instance;
     const { isOwn } = this;
     this.friendBtn.enabled = true;
-    this.friendBtn.visible = isOpen(Functions.friends) && !isOwn && !LiaoTianData.instance.getFriends1(pid);
+    this.friendBtn.visible =
+      !!profile && isOpen(Functions.friends) && !isOwn && !LiaoTianData.instance.getFriends1(profile.pid);
     const isH5 = Boolean(globalThis.isH5);
     this.outBtn.visible = isOwn && (Main.is_ELO || (Main.is_nak && !isH5 && !RoleData.instance.bind));
     this.outBtn.text = isH5 ? 'Thoát' : getLanguage(Main.is_nak ? 1003961 /* 绑定账号 */ : 1003960 /* 退出登录 */);

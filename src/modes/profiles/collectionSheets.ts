@@ -157,7 +157,6 @@ class SingleBookRender extends skinned(ListRenderer<number>, SingleBookRenderSki
     this.ground.source = book ? cards.open : cards.done;
     this.frame.source = book ? frameOf(book.quality) : 'ui_json.ui_50';
     this.pic.source = book ? `${book.hit_eff}_png` : '3_json.3_20';
-    this.pic.visible = book !== undefined;
     this.nameLb.text = book?.name;
     this.lb.text = book && skillGain(book);
   }
@@ -252,7 +251,7 @@ class SingleShenChRender extends skinned(
     this.nameLb.text = held ? held.name : getLanguage(1005712 /* 未激活 */);
     if (held) tint(this.nameLb, quality);
     else this.nameLb.color = '#8f7f68';
-    this.lv0.text = held?.enhance ? `+${held.enhance}` : '';
+    this.lv0.text = held ? `+${held.enhance}` : '';
     this.lv.text = held ? levelText(held.level) : '';
     showGlow(this, { ...ownGlow, x: 70, y: 54, index: 3 }, held ? quality : 0);
     this.mark();

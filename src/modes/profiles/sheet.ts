@@ -2,7 +2,6 @@ import type { Attribute } from '../../config/formats/attributes';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, footPrint, lacquer, leftButton, PADDING, rightButton, scrollList } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label, list } from '../../engine/kit';
@@ -67,8 +66,7 @@ export const linesOf = (attributes: readonly Attribute[], sign = ''): Line[] =>
 export function lineOf([key, value]: Attribute, sign = ''): Line {
   const table = AttributeDefinition.instance;
   const name = table.getName(key);
-  const text = table.getNameAtt1(key, value).slice(name.length + 1);
-  return [name, sign + (/^\d{6,}$/.test(text) ? AutoUtil.getNumberStr(Number(text)) : text)];
+  return [name, sign + table.getNameAtt1(key, value).slice(name.length + 1)];
 }
 
 /** Turns a hero of the profile into the kind of record that cells show. */
