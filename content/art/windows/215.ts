@@ -38,7 +38,7 @@ const landscape = ([sky, hills, earth]: string[]) => ({
     ) + rect(2, 2, 108, 98, 12, 'none', pen(3, '#8a5a32')),
 });
 
-/** Flags of rulers: one for each of the three capitals, and the last one for all other rulers. */
+/** Flags and titles of rulers: one for each of the three capitals, and the last one for all other rulers. */
 const flags = ['#3a78d0', '#d9382a', '#3f9a4a', '#8a4ac0'];
 
 /** The camp in front of the walls, where players spend renown. */
@@ -62,13 +62,18 @@ export default [
       flags.map((color, k) => [`215_1${k + 3}`, { width: 36, height: 50, body: at(6, 48, pennon(42, color, '', 36)) }]),
     ),
     ...Object.fromEntries(lands.map((land, k) => [`land${k}`, landscape(land)])),
-    lord: {
-      width: 60,
-      height: 34,
-      body:
-        solid('M3 3H57L48 17L57 31H3Z', '#c9382a', { shade: 3, width: 3 }) +
-        write('城主', 27, 24, 19, { to: 'middle', ink: 3 }),
-    },
+    ...Object.fromEntries(
+      flags.map((color, k) => [
+        `215_title${k + 1}`,
+        {
+          width: 60,
+          height: 34,
+          body:
+            solid('M3 3H57L48 17L57 31H3Z', color, { shade: 3, width: 3 }) +
+            write('城主', 27, 24, 19, { to: 'middle', ink: 3 }),
+        },
+      ]),
+    ),
     crown: { width: 34, height: 30, body: solid('M4 8L11 14L17 4L23 14L30 8L27 25H7Z', GOLD, { shade: 3, width: 3 }) },
     mist: {
       width: 154,

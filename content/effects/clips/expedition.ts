@@ -17,7 +17,7 @@ const LOOP = { times: 0 };
 const slate = tone('#6a7a9c', '#a8b8d4', '#44506e');
 
 /** A flag in the wind, with its foot at 0, 0. */
-const flying = (colour: typeof red, mark = ''): Puppet => ({
+export const flying = (colour: typeof red, mark = ''): Puppet => ({
   ...parts(['foot'], ['flag']),
   animations: {
     daiji: motion(

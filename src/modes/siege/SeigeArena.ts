@@ -21,14 +21,21 @@ import { SeigeData, type Town } from './SeigeData';
 import { SeigeAreaDefinition } from './tables';
 
 const TOWNS = 10;
+const OTHER_TITLE = 4;
+/** The picture with the title of a main town's owner. Each capital has its own. */
+function titleOf({ cityId }: Town): string {
+  const capital = SeigeData.instance.mainCitys.indexOf(cityId);
+  return `215_json.215_title${capital < 0 ? OTHER_TITLE : capital + 1}`;
+}
 const quiet = { touchEnabled: false };
 
 const SeigeAreaRenderSkin = skin(
   'SeigeAreaRenderSkin',
   { width: 190, height: 176, touchChildren: false },
+  group('light', { x: 95, y: 88 }),
   image('bg', { x: 20, y: 0, width: 150, height: 118 }),
-  image('flag', { source: '215_json.215_13', x: 138, y: 4, visible: false }),
-  image('lord', { source: '215_json.lord', x: 118, y: 44, visible: false }),
+  group('flag', { x: 148, y: 50 }),
+  image('lord', { x: 118, y: 44 }),
   image('gold', { source: 'gold_png', x: 12, y: 66, width: 36, height: 36, visible: false }),
   lacquer('plate', { x: 22, y: 108, width: 146, height: 58 }),
   label('nameLb', { look: 'count', size: 18, x: 28, y: 113, width: 134, align: 'center', fit: true }),
@@ -44,15 +51,16 @@ class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
     const [x, y] = town.position.split(',').map(Number);
     this.position.set(x - 74, y - 74);
     this.bg.source = pictureOf(town);
-    this.flag.visible = isOwn;
-    this.lord.visible = isMain(town);
+    UIUtil.showMc(this.light, isOwn ? 'chengci' : '', { name: 'light' });
+    UIUtil.showMc(this.flag, isOwn ? 'qizi1' : '', { name: 'flag' });
+    this.lord.source = isMain(town) ? titleOf(town) : undefined;
     this.gold.visible = getRewards(town.reward).some(({ pic }) => pic === 'gold');
     this.nameLb.text = `${town.city_name} Lv.${town.city_level}`;
     tint(this.nameLb, townGrade(town));
-    this.owner.text = holderOf(town);
+    this.owner.text = isOwn ? getLanguage(1002631 /* 我的城 */) : holderOf(town);
     this.owner.color = isOwn ? 0xffcc00 : 0xffffff;
     const isSafe = town.pid > 0 && timeLeft(town.safeUntil) > 0;
-    UIUtil.showMcFlash(this, isSafe ? 'baohuzhao' : '', { name: 'shield', x: 95, y: 62, index: 5 });
+    UIUtil.showMcFlash(this, isSafe ? 'baohuzhao' : '', { name: 'shield', x: 95, y: 62, index: 6 });
     if (isSafe) countDown(this.proLb, town.safeUntil, { done: () => this.refresh() });
     else {
       stopCountdown(this.proLb);
@@ -80,7 +88,7 @@ const SeigeArenaSkin = skin(
     label('title', { look: 'heading', size: 30, x: 22, y: 10, width: 200 }),
     label('bonus', { look: 'note', x: 22, y: 50, width: 200, fit: true }),
     image('pic', { y: 44, width: 36, height: 36 }),
-    image({ source: '215_json.lord', x: 290, y: 10 }),
+    image('lord', { x: 290, y: 10 }),
     label('nameLb', { look: 'body', size: 24, x: 356, y: 14, width: 240, fit: true }),
     label('delLb', { look: 'warning', size: 20, x: 356, y: 50, width: 240, align: 'right', fit: true }),
   ),
@@ -126,7 +134,8 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
     this.bonus.text = special ? getLanguage(1002673 /* 产{0} */, special.name) : '';
     this.pic.source = special && iconOf(special);
     this.pic.x = this.bonus.x + this.bonus.textWidth + 8;
-    this.nameLb.text = main && holderOf(main);
+    this.lord.source = main && titleOf(main);
+    this.nameLb.text = main?.name;
     this.delLb.text = `${getLanguage(1005028 /* 实力削弱 */)}：${siege.getCityEffect(RoleData.instance.pid)}%`;
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.siege);
     this.count.text = getLanguage(

@@ -18,10 +18,7 @@ export const townGrade = ({ city_type }: Town): number => Math.max(3, 7 - city_t
 export const townPlace = (textId: number, { area_id, city_name }: Town): string =>
   getLanguage(textId, SeigeAreaDefinition.instance.getVo(area_id).area_name, city_name);
 /** Name of the town's owner, or a word for its guards if nobody owns it. */
-export const holderOf = ({ pid, name }: Town): string => {
-  if (!pid) return getLanguage(1002607 /* 守军 */);
-  return pid === Number(RoleData.instance.pid) ? getLanguage(1002631 /* 我的城 */) : (name ?? '');
-};
+export const holderOf = ({ pid, name = '' }: Town): string => (pid ? name : getLanguage(1002607 /* 守军 */));
 
 class SmallReward extends BossRWRender {
   constructor() {

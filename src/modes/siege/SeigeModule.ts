@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
+import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
 import { TabRender, TabRender3 } from '../../widgets/TabRender';
 import { SeigeArena } from './SeigeArena';
@@ -27,6 +28,7 @@ export class SeigeModule extends Module {
     const siege = SeigeData.instance;
     this.watch(siege, ['area'], this.showPanel);
     this.watch(siege, ['update', 'countUpdate'], this.showNotes);
+    this.watch(RoleData.instance, ['renown'], this.showNotes);
     // The popup opens as soon as a right begins or ends.
     this.hear(siege, ['authChange'], () => SeigeAuthPanel.instance.show());
   }

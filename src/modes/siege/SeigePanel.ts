@@ -57,7 +57,7 @@ class SeigeLand extends skinned(ListRenderer<SeigeAreaVo>, SeigeLandSkin) {
     this.initial.strokeColor = outlines[country ?? 3];
     // “产{0}” “征程{0}关”
     this.bonus.text = isOpen ? (special ? getLanguage(1002673, special.name) : '') : getLanguage(1002635, level);
-    this.bonus.color = isOpen ? 0xfff6dc : 0xffcc00;
+    this.bonus.color = isOpen ? 0x72df37 : 0xffcc00;
     this.bonus.width = isOpen && special ? 80 : 110;
     this.plate.height = special ? 56 : 32;
     this.pic.source = isOpen && special ? iconOf(special) : undefined;
@@ -158,6 +158,7 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
       const { area_id = 0, pid = 0, name = '', fighting = 0 } = siege.getCity(id) ?? {};
       this[`land${k}_`].text = SeigeAreaDefinition.instance.getVo(area_id).area_name;
       this[`idxLb${k}`].text = pid ? name : getLanguage(1002649 /* 虚位以待 */);
+      this[`idxLb${k}`].look = pid ? 'count' : 'warning';
       this[`zdl${k}`].text = pid ? powerText(fighting) : '';
     });
   }

@@ -147,7 +147,7 @@ test('the owner of a capital can open its right once a day, and players are told
   expect(SeigeAuthPanel.instance.parent).not.toBeNull();
   await game.tap({ x: 320, y: 1120 });
   await game.pass(1000);
-  expect(game.texts()).toContain(`流火城主 ${player.name}`);
+  expect(game.texts()).toContain(`断潮城主 ${player.name}`);
   await game.pass(HOUR);
   SeigeAuthPanel.instance.show();
   await game.pass(300);
