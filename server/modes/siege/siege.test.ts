@@ -123,6 +123,10 @@ test('only heroes outside the line-up can guard a town, and they come home when 
   fill([spare[0], spare[2], spare[3]]);
   guard(0, 2);
   expect(guards()).toEqual([spare[1], spare[2], spare[3]]);
+  hold(player, ELSEWHERE);
+  guard(spare[2], 1, ELSEWHERE);
+  expect(guards()).toEqual([spare[1], spare[3]]);
+  guard(0, 1, ELSEWHERE);
 
   // The new owner is made weak, so that the attack succeeds.
   for (const hero of heroes(player).values()) Object.assign(hero, { level: 1, stages: 0, star: 0, awakenLv: 0 });

@@ -142,12 +142,15 @@ export const siegeFeature = {
       return { fighting: owner ? powerOf(owner) : 0, heros: town ? guardsOf(zone, town) : [] };
     }),
 
-    /** Puts a hero into a place of the garrison. With 0 the place becomes free. */
+    /** Puts a hero into a place of the garrison, also one who guards another town. With 0 the place becomes free. */
     SEIGE_STATION: request(
       { cityId: id, heroPid: id, pos: oneOf(...GUARD_PLACES) },
       (player, { cityId, heroPid, pos }) => {
         const town = ownTown(player, cityId);
-        const next = heroPid ? sparedHero(player, heroPid) : undefined;
+        const next = heroPid ? heroOf(player, heroPid) : undefined;
+        if (next?.teamPos || next?.defCity === cityId) throw new Refusal(Codes.missing);
+        const before = next?.defCity ? townOf(player.zone, next.defCity) : undefined;
+        if (before) before.guards = before.guards.map((pid) => (pid === heroPid ? 0 : pid));
         const last = town.guards[pos];
         if (last) sendHero(player, Object.assign(heroOf(player, last), { defCity: 0 }));
         if (next) sendHero(player, Object.assign(next, { defCity: cityId }));

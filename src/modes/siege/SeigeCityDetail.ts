@@ -28,7 +28,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender, frameOf, tint } from '../../widgets/goods/itemCells';
+import { BossRWRender, frameOf, paperColor, tint } from '../../widgets/goods/itemCells';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { roleHead } from '../../widgets/heroes/RoleHead1';
 import { SingleRoleData } from '../profiles/SingleRoleData';
@@ -205,7 +205,9 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       busy({ defCity }) {
         const town = defCity > 0 && SeigeData.instance.getCity(defCity);
         // “驻守于{0}”
-        return town ? { text: getLanguage(1002624, town.city_name), color: '#1f5a94', isFree: false } : undefined;
+        if (!town) return undefined;
+        const color = paperColor(townGrade(town))!;
+        return { text: getLanguage(1002624, town.city_name), color, isFree: defCity !== cityId };
       },
     });
   }
