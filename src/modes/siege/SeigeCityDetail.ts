@@ -204,10 +204,9 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       choose: ({ id }) => this.send(new SeigeStationEvent({ cityId, pid: id, pos })),
       busy({ defCity }) {
         const town = defCity > 0 && SeigeData.instance.getCity(defCity);
-        // “驻守于{0}”
         if (!town) return undefined;
         const color = paperColor(townGrade(town))!;
-        return { text: getLanguage(1002624, town.city_name), color, isFree: defCity !== cityId };
+        return { text: getLanguage(1002624 /* 驻守于{0} */, town.city_name), color, isFree: defCity !== cityId };
       },
     });
   }
