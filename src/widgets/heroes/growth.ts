@@ -3,7 +3,6 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { IItemDisplay } from '../../core/hooks';
 import { card } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import type { Image } from '../../engine/image';
@@ -101,10 +100,7 @@ export class ValueBox extends skinned(View, ValueBoxSkin) {
   showAttribute([key, value]: Attribute | [], next?: number): void {
     this.visible = key !== undefined;
     if (key === undefined) return;
-    const shown = (value: number) => {
-      const text = AttributeDefinition.instance.getValue1(key, value);
-      return typeof text === 'number' ? AutoUtil.getNumberStr(text) : text;
-    };
+    const shown = (value: number) => AttributeDefinition.instance.getValue1(key, value);
     this.caption.text = `${AttributeDefinition.instance.getName(key)}:`;
     this.show(shown(value!), next === undefined ? undefined : shown(next));
   }
