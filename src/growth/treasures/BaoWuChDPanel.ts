@@ -1,9 +1,8 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { linkButton, signButton } from '../../core/ui/SignButton';
-import { fading, footPrint, GAP, HEADER, helpButton, paper, SCREEN, share, TABS } from '../../core/ui/style';
+import { signButton } from '../../core/ui/SignButton';
+import { GAP, HEADER, helpButton, paper, SCREEN, share, TABS } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { footPicture } from '../../engine/footPicture';
 import { button, group, image, label, list, tile } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -18,7 +17,7 @@ import { BaoWuChoosePanel } from './BaoWuChoosePanel';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuXingXPanel } from './BaoWuXingXPanel';
 import { SLOTS } from './rules';
-import { PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
+import { noTreasure, PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
 import { sumsOf } from './tables';
 
 const STAND_BOTTOM = TABS + PAPER_HEIGHT;
@@ -71,12 +70,7 @@ const BaoWuChDPanelSkin = skin(
         itemRenderer: () => BaoWuSkill,
       }),
     ),
-    group(
-      'none',
-      { width: 616, height: PAPER_HEIGHT },
-      linkButton('lb', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 48, width: 240 }),
-      footPicture('print', { ...footPrint, haze: fading.veil, width: 592, top: 118, bottom: 12 }),
-    ),
+    noTreasure(),
   ),
 );
 

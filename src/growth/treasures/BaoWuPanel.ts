@@ -1,7 +1,6 @@
 import type { Attribute } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
 import type { Cost } from '../../config/growth';
-import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BAOWU } from '../../core/constants';
 import type { IItemDisplay } from '../../core/hooks';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
@@ -13,7 +12,7 @@ import { TAP } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { BaoWuBtnRender } from './BaoWuCells';
@@ -21,7 +20,7 @@ import { BaoWuData } from './BaoWuData';
 import { BaoWuLvEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
 import { relicStand } from './RelicStand';
 import { LEVELS_OF_STAGE, SLOTS } from './rules';
-import { PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
+import { noTreasure, PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
 import { type BaoWuVo, treasureRules } from './tables';
 
 const LIST_HEIGHT = 158;
@@ -56,7 +55,7 @@ const BaoWuPanelSkin = skin(
       ),
       label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 20, align: 'center' }),
     ),
-    button('toShop', { textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 100, width: 260 }),
+    noTreasure(),
   ),
 );
 
@@ -89,11 +88,8 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     super.childrenCreated();
     this.maxNote.textId = this.growth.done;
     this.watch(BaoWuData.instance, [this.growth.counter], this.grown);
-    this.toShop.on(TAP, toShop);
-    this.pic.on(TAP, () => {
-      const cost = this.treasure && (first(this.growth.price(this.treasure)) as ItemVo | undefined);
-      if (cost) GetFromPanel.instance.show(cost.guide, cost.name);
-    });
+    this.lb.on(TAP, toShop);
+    this.pic.on(TAP, () => this.treasure && showSources(first(this.growth.price(this.treasure))));
     for (const button of [this.refineBtn, this.raiseBtn]) button.on(TAP, () => this.grow(button));
     SLOTS.forEach((slot, k) => {
       this[`slot${k}`].on(TAP, () => {
@@ -118,7 +114,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     this.treasure = treasure;
     this.stand.show(treasure, treasure && this.growth.level(treasure));
     this.content.visible = !!treasure;
-    this.toShop.visible = !treasure;
+    this.none.visible = !treasure;
     if (!treasure) return;
     const { gains, price, buttons } = this.growth;
     const cost = first(price(treasure));
