@@ -114,6 +114,8 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
     this.chosen = hero;
     this.hero.data = hero;
     this.jades.data = hero && (jadesOf(hero) as Thing);
+    // Nothing can be put in here.
+    this.jades.pic.addBtn.visible = false;
     this.heroLb.visible = this.jadesLb.visible = !hero;
     this.btn.enabled = !!hero;
   }

@@ -13,11 +13,11 @@ import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { isGone, timesBought } from '../../widgets/events/SaleRow';
 import { showHeld } from '../../widgets/goods/heldCounts';
-import { BossRWRender, rewardCell, tint } from '../../widgets/goods/itemCells';
+import { AwardRender, awardCell, tint } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
 
 /** A thing to give. The row tells how many of it are needed. */
-class Cost extends BossRWRender {
+class Cost extends AwardRender {
   protected override countOf(): string {
     return '';
   }
@@ -30,7 +30,7 @@ const LianLuZHHRenderSkin = skin(
   part(Cost)('cost', { x: 34, y: 10 }),
   richLabel('held', { look: 'onPaper', x: 14, y: 104, width: 130, align: 'center', fit: true, touchEnabled: false }),
   image({ source: 'kit_json.right', x: 144, y: 38, width: 28, height: 34, touchEnabled: false }),
-  rewardCell('gain', { x: 192, y: 10 }),
+  awardCell('gain', { x: 192, y: 10 }),
   label('nameLb', { look: 'onPaper', x: 162, y: 104, width: 150, align: 'center', fit: true }),
   label('limit', { look: 'noteOnPaper', x: 372, y: 104, width: 196, align: 'center', fit: true }),
   button('btn', { x: 398, y: 30, width: 144, kind: 'claim', textId: 1003242 /* 兑换 */ }),
