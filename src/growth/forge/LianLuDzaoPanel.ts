@@ -2,9 +2,10 @@ import { Functions } from '../../config/functions';
 import { UI_ID_COPY } from '../../core/constants';
 import { isOpen, mayEnter } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { helpButton, SCREEN, wayLabel } from '../../core/ui/style';
+import { SCREEN, wayLabel } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { tabStrip } from '../../widgets/TabRender';
@@ -27,8 +28,8 @@ const LianLuDzaoPanelSkin = skin(
   'LianLuDzaoPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('strip', { x: 12, y: 108 }),
-  wayLabel('sourceLb', { x: 428, y: 446, width: 146, textId: 1001737 /* 去秘境寻图 */ }),
-  helpButton('ruleBtn', { x: 580, y: 442 }),
+  wayLabel('sourceLb', { x: 428, y: 446, width: 120, textId: 1001737 /* 去秘境寻图 */ }),
+  button('ruleBtn', { x: 552, y: 436, width: 80, height: 56, kind: 'second', textId: 1002202 /* 规则 */ }),
 );
 
 /** The anvil: forging, exchange of blueprints, inheritance and upgrading. */

@@ -24,9 +24,11 @@ const UpgradePageSkin = skin(
   { ...SCREEN, touchThrough: true },
   workshop('220_bg5_jpg'),
   lacquer({ x: 44, y: 150, width: 552, height: 258 }),
-  each('place', PIECES_FOR_ONE, (k) => part(LianLuRender)({ x: 96 + 170 * k, y: 200 })),
-  label('next', { look: 'gain', x: 76, y: 338, width: 488, align: 'center', fit: true }),
-  label('chance', { look: 'body', size: 20, x: 76, y: 370, width: 488, align: 'center', fit: true }),
+  label({ look: 'note', x: 64, y: 174, width: 512, align: 'center', fit: true, textId: 1008101 /* 三件同阶的红色… */ }),
+  each('place', PIECES_FOR_ONE, (k) => part(LianLuRender)({ x: 96 + 170 * k, y: 204 })),
+  label({ look: 'note', x: 64, y: 338, width: 512, align: 'center', fit: true, textId: 1008102 /* 套装越多，越容… */ }),
+  label('next', { look: 'gain', x: 60, y: 370, width: 240, align: 'center', fit: true }),
+  label('chance', { look: 'gain', x: 316, y: 370, width: 264, align: 'center', fit: true }),
   button('btn', { x: 216, y: 424, width: 208, height: 72, textId: 1008103 /* 升阶 */ }),
   stock(510),
   label({ look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true, textId: 1008105 /* 选择三… */ }),
@@ -74,7 +76,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     for (let k = 0; k < PIECES_FOR_ONE; k++) this[`place${k}`].data = chosen[k];
     const ofSets = chosen.filter(({ suit_id }) => suit_id > 0).length;
     const [, chance] = tunedText(Tuning.setChances).split(';')[ofSets].split(':');
-    this.next.text = first ? getLanguage(1008107 /* 得到一… */, first.stage + 1) : getLanguage(1008101 /* 三件同… */);
-    this.chance.text = first ? getLanguage(1008109 /* 得到套装的… */, chance) : getLanguage(1008102 /* 套装越多，… */);
+    this.next.text = first && getLanguage(1008107 /* 得到一件{0}阶… */, first.stage + 1);
+    this.chance.text = first && getLanguage(1008109 /* 得到套装的机会：… */, chance);
   }
 }
