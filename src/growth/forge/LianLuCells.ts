@@ -16,17 +16,14 @@ import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { showHeld } from '../../widgets/goods/heldCounts';
 import { frameOf, type ItemRecord, iconOf, tint } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
-import { ShenChongVo } from '../pets/tables';
 import type { Thing } from './ThingsData';
 
-/** A thing for the forge, with its levels or its number. */
-export class ThingPic extends EquipPic {
+/** A thing for the forge, with its levels. Items have their number. */
+class ThingPic extends EquipPic {
   protected override refresh(): void {
     super.refresh();
-    const thing = this.data as Thing | undefined;
-    const isStack = thing instanceof ItemVo || thing instanceof ShenChongVo;
-    if (isStack && thing.num > 1) this.lv.text = `x${AutoUtil.getNumberStr(thing.num)}`;
-    if (thing instanceof ItemVo && thing.e_stage) this.lb.text = getLanguage(1003280 /* {0}阶 */, thing.e_stage);
+    const thing: object | undefined = this.data;
+    if (thing instanceof ItemVo && thing.num > 0) this.lv.text = `x${AutoUtil.getNumberStr(thing.num)}`;
   }
 }
 
@@ -35,7 +32,7 @@ const LianLuRenderSkin = skin(
   'LianLuRenderSkin',
   { width: 108, height: 128 },
   image('select', { source: 'kit_json.selected', x: 3, y: -2, width: 102, height: 102, ...quiet }),
-  part(ThingPic)('pic', { x: 5, touchEnabled: false }),
+  part(ThingPic)('pic', { x: 5 }),
   well('plate', { x: 0, width: 108, height: 30 }),
   label('nameLb', { look: 'count', size: 20, x: 6, width: 96, align: 'center', fit: true }),
   redDot('note', { right: 4, top: -2 }),
@@ -86,6 +83,11 @@ export class LianLuDzaoRender1 extends LianLuRender {
   }
   protected override refresh(): void {
     super.refresh();
+    const thing = this.data;
+    if (thing instanceof ItemVo) {
+      if (thing.num === 1) this.pic.lv.text = '';
+      this.pic.lb.text = getLanguage(1003280 /* {0}阶 */, thing.e_stage);
+    }
     const page = closest(this, ForgePage);
     this.select.visible = !!page?.isChosen(this.data!);
     this.note.visible = !!page?.isReady(this.data!);

@@ -2,12 +2,13 @@ import { ConfigManager } from '../../config/loading/ConfigManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, SCREEN } from '../../core/ui/style';
-import { AutoUtil, powerText } from '../../core/util/AutoUtil';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { button, checkBox, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import type { HeldItem } from '../../player/bag/BagData';
+import { EquipPic } from '../../player/equip/EquipCells';
 import type { Piece } from '../../player/equip/EquipData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { ManyPicker, manyPicker, TickRow } from '../../widgets/bags/ManyPicker';
@@ -15,13 +16,12 @@ import { PICKER_ROW, Picker, picker, pickerFrame } from '../../widgets/bags/Pick
 import { tint } from '../../widgets/goods/itemCells';
 import type { LifeStarVo } from '../lifeStars/tables';
 import type { BaoWuVo } from '../treasures/tables';
-import { ThingPic } from './LianLuCells';
 import { MOST_IN_FIRE } from './rules';
 import { BLUEPRINTS, EQUIPMENT, HEROES, type Kind, PETS, STARS, type Thing, TREASURES } from './ThingsData';
 
-const powerLine = (power: number): string => `${getLanguage(1003234 /* 战力 */)} ${powerText(Math.floor(power))}`;
+const powerLine = (power: number): string => `${getLanguage(1003234 /* 战力 */)} ${Math.floor(power)}`;
 const count = ({ num }: { num: number }): string => getLanguage(1003258 /* 拥有：{0} */, AutoUtil.getNumberStr(num));
-const level = (value: string | number): string => getLanguage(1003233 /* 强化： */) + value;
+const level = (value: string | number): string => getLanguage(1003233 /* 等级： */) + value;
 
 /** Texts of a row: what the thing is, and its level. */
 const words: Record<Kind, (thing: any) => [note: string, level?: string]> = {
@@ -38,14 +38,14 @@ const words: Record<Kind, (thing: any) => [note: string, level?: string]> = {
 
 const thing = [
   card({}),
-  part(ThingPic)('pic', { x: 14, y: 4, scaleX: 0.86, scaleY: 0.86 }),
+  part(EquipPic)('pic', { x: 14, y: 4, scaleX: 0.86, scaleY: 0.86 }),
   label('nameLb', { look: 'onPaper', x: 118, y: 14, width: 280, fit: true }),
   label('note', { look: 'noteOnPaper', x: 118, y: 48, width: 280, fit: true }),
   label('lv', { look: 'noteOnPaper', x: 118, y: 76, width: 280, fit: true }),
 ] as const;
 
 interface Row {
-  pic: ThingPic;
+  pic: EquipPic;
   nameLb: Label;
   note: Label;
   lv: Label;

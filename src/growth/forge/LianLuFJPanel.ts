@@ -7,12 +7,13 @@ import { inMiddle, paper, paperInner, SCREEN, screenBackdrop, scrollList, TABS }
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
-import { TAP } from '../../engine/component';
+import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, row } from '../../engine/kit';
 import { bundle, each, part, skin, skinned } from '../../engine/skin';
+import { EquipPic } from '../../player/equip/EquipCells';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { BossRWRender, frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
@@ -103,6 +104,7 @@ const LianLuFJPanelSkin = skin(
     paperInner(
       'purse',
       { x: 336, y: 16, width: 264, height: 80 },
+      image('frame', { x: 10, y: 14, width: 52, height: 52 }),
       image('pic', { x: 10, y: 14, width: 52, height: 52 }),
       label('count', { look: 'onPaper', x: 66, y: 26, width: 74, fit: true }),
       label('caption', { look: 'noteOnPaper', x: 142, y: 14, width: 114, align: 'center' }),
@@ -158,7 +160,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     this.strip.on('choose', () => this.offer());
     this.display(LianLuData.instance, ['fenJieupdate'], this.offer);
     this.watch(HongDianData.instance, ['update'], this.showPurse);
-    for (let k = 0; k < MOST_IN_FIRE; k++) this[`LianLu${k}`].on(TAP, () => this.tapPlace(k));
+    for (let k = 0; k < MOST_IN_FIRE; k++) this[`LianLu${k}`].on(TAP, (tap: Touch) => this.tapPlace(k, tap));
     this.list.on(TAP, showTappedItem);
     this.purse.on(TAP, () => ShowRewardPanel.instance.show(GoodsDefinition.instance.getVo(this.left.coding!)));
     this.moreBtn.on(TAP, () => this.left.more());
@@ -204,6 +206,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     this.purse.visible = !!coding;
     if (!coding) return;
     const goods = GoodsDefinition.instance.getVo(coding);
+    this.frame.source = frameOf(goods.quality);
     this.pic.source = iconOf(goods);
     this.caption.text = getLanguage(caption!);
     this.showPurse();
@@ -214,9 +217,10 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     if (coding) this.count.text = AutoUtil.getNumberStr(ownedOf(GoodsDefinition.instance.getVo(coding)));
   }
 
-  private tapPlace(k: number): void {
+  /** A tap on a thing's picture takes it out. A tap beside the picture opens the list of all things. */
+  private tapPlace(k: number, { target }: Touch): void {
     const { chosen, kind } = this;
-    if (chosen[k]) this.choose(chosen.toSpliced(k, 1));
+    if (chosen[k] && closest(target, EquipPic)) this.choose(chosen.toSpliced(k, 1));
     else {
       // The bags replace their records with every change, so the chosen things are looked up again by their ids.
       const things = thingsOf(kind, 'canMelt', chosen);

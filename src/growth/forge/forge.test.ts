@@ -143,6 +143,11 @@ test('the furnace offers idle heroes, keeps removed ones out, and asks before it
   expect(lying()[2]).toEqual(fourth);
   expect(lying()[7]).toBeUndefined();
 
+  // A tap on a name opens the list, as a tap on an empty place does.
+  await game.tap(panel.LianLu0.nameLb);
+  expect(LianLuChoosePanel.instance.parent).not.toBeNull();
+  expect(lying()[0]).toEqual(first);
+  LianLuChoosePanel.instance.hide();
   await game.tap(panel.LianLu7);
   const rows = game.findAll(LianLuChooseRender);
   expect(Math.min(...rows.map(({ data }) => (data as HeroVo).heroId))).toBeGreaterThan(1);
