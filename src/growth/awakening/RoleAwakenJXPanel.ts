@@ -162,6 +162,9 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
   private awakened(): void {
     if (!this.hero) return;
     if (this.hero.awakenLv % STEPS_OF_LAYER === 0) RoleAwakenPanel.instance.show();
-    else EffectUtil.showEft('hero_level_up_mc', 320, Common.instance.stageHeight / 2, { scaleX: 1.8, scaleY: 1.8 });
+    else {
+      const y = Common.instance.stageHeight / 2 - (globalThis.isOrnPfWidth ? 60 : 0);
+      EffectUtil.showEft('hero_level_up_mc', 320, y, { scaleX: 1.8, scaleY: 1.8 });
+    }
   }
 }

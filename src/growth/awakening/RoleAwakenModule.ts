@@ -30,7 +30,7 @@ import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
 import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
 import { LEAST_AWAKENED_GRADE } from './rules';
 
-/** Places of the ten layers on the ring: five go up on the right, and five on the left. */
+/** Places of the ten layers on the ring: five go down on the right, and five on the left. */
 const xs = [464, 508, 538, 528, 483, 62, 19, 10, 32, 76];
 const ys = [142, 222, 312, 407, 480, 480, 407, 312, 222, 142];
 const BUBBLE_WIDTH = 190;
