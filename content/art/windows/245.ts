@@ -84,7 +84,7 @@ export default [
       ...plate(WORN),
       body: over(rect(2, 2, 92, 54, 12, WORN, pen(2, '#c99e5e')), rect(8, 8, 80, 42, 8, 'none', pen(2, '#dcc08c'))),
     },
-    ...Object.fromEntries([3, 4, 5, 6, 7].map((grade) => [`245_${grade}`, plate(dark(grades[grade], 0.12))])),
+    ...Object.fromEntries([3, 4, 5, 6, 7].map((grade) => [`245_${grade}`, plate(dark(grades[grade], 0.6))])),
     ...Object.fromEntries(raised.map((name, k) => [String(k + 1), sign(name)])),
     '245_14': lock(true),
     '245_15': lock(false),

@@ -7,6 +7,7 @@ import { closest } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
+import { tint } from '../../widgets/goods/itemCells';
 import { ShenChongData } from './ShenChongData';
 import type { ShenChongSkillVo } from './tables';
 
@@ -27,7 +28,7 @@ const ShenChongJNRenderSkin = skin(
 /** A place for a skill, from 0, and the pet's skill there. */
 export type SkillPlace = [place: number, skill: ShenChongSkillVo | undefined];
 
-/** The grade of a skill, which gives the plate its colour. Two levels make a grade. */
+/** The grade of a skill, which gives the plate and the name their colours. Two levels make a grade. */
 const gradeOf = ({ level }: ShenChongSkillVo): number => Math.ceil(level / 2) + 2;
 
 /** One of a pet's skills, with its lock. */
@@ -48,6 +49,7 @@ export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenCho
     this.bg.alpha = this.isOpen ? 1 : 0.5;
     this.skill.source = skill && `245_json.${skill.pic}`;
     this.nameLb.text = skill && AttributeDefinition.instance.getNameAtt2(key, value);
+    tint(this.nameLb, skill ? gradeOf(skill) : 0);
     this.lv.text = skill && `Lv${skill.level}`;
     this.emptyLb.text = skill ? '' : getLanguage(this.isOpen ? this.free : 1005709 /* 暂无 */);
     const locked = ShenChongData.instance.shenVo?.lockInfo.split(';').includes(String(place));
