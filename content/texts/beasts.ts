@@ -5,7 +5,7 @@ export const texts = {
   1004008: '主公超过{0}级后，可以继续提升',
   1004012: '提升天赋',
   1004013: '升级',
-  // Also written before the attributes that beasts add by themselves.
+  // Also written before the attributes of books that all beasts can read. 1004051 is for the others.
   1004014: '圣兽',
   1004016: '背包',
   1004017: '分解',
@@ -37,7 +37,7 @@ export const texts = {
   1004047: '圣灵：',
   1004049: '推荐',
   1004050: '技能详情',
-  1004051: '专属兽书',
+  1004051: '专属',
   // Names of the books for each place: the first four for all beasts, then two for each beast.
   1004052: '利爪',
   1004053: '坚鳞',

@@ -84,6 +84,7 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
   }
 
   protected override lift = 60;
+  protected override mostRows = 6;
 
   override show(place: number): void {
     super.show();

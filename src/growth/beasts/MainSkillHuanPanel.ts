@@ -4,12 +4,12 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { card, SCREEN } from '../../core/ui/style';
+import { card, namePlate, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, part, skin, skinned, View } from '../../engine/skin';
-import { beastName, faceOf, skillPicture } from './beastArt';
+import { skillPicture } from './beastArt';
 import { MainSkillData } from './MainSkillData';
 import { ShengShFJEvent } from './MainSkillEvents';
 import { opensAt } from './opensAt';
@@ -20,26 +20,24 @@ const TURN_DISTANCE = 132;
 
 const TurnSkin = skin(
   'TurnSkin',
-  { width: 124, height: 176, touchChildren: false },
+  { width: 124, height: 150, touchChildren: false },
   card({}),
-  image({ source: 'ui_json.ui_56', x: 17, y: 10, width: 90, height: 90 }),
-  image('face', { x: 17, y: 10, width: 90, height: 90 }),
-  image('pic', { x: 70, y: 62, width: 48, height: 48 }),
-  label('nameLb', { look: 'onPaper', x: 4, y: 112, width: 116, align: 'center', fit: true }),
-  label('skillLb', { look: 'noteOnPaper', x: 4, y: 142, width: 116, align: 'center', fit: true }),
+  image('pic', { x: 17, y: 10, width: 90, height: 90 }),
+  namePlate('nameLb', { x: 8, y: 110, width: 108 }),
   image('select', { source: 'kit_json.selected', x: 11, y: 4, width: 102, height: 102, touchEnabled: false }),
 );
 
-/** A beast in its place of the order. */
+/** Colours of the name: for a beast that can strike, and for one that isn't open yet. */
+const [AWAKE, ASLEEP] = ['#ffda34', '#ffffff'];
+
+/** The skill of a beast in its place of the order. */
 class Turn extends skinned(View, TurnSkin) {
   show(beast: number): void {
     const isAwake = isOpen(beastGate(beast));
     const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
-    this.face.source = faceOf(beast, isAwake);
-    this.pic.source = ownSkill && skillPicture(ownSkill);
-    this.pic.visible = isAwake;
-    this.nameLb.text = isAwake ? beastName(beast) : opensAt(beast);
-    this.skillLb.text = isAwake ? ownSkill?.name : '';
+    this.pic.source = ownSkill && skillPicture(ownSkill, isAwake);
+    this.nameLb.text = isAwake ? ownSkill?.name : opensAt(beast);
+    this.nameLb.color = isAwake ? AWAKE : ASLEEP;
     this.select.visible = MainSkillData.instance.skillId.includes(beast);
   }
 }
@@ -49,10 +47,10 @@ const MainSkillHuanPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 360, textId: 1004022 /* 出手顺序 */, close: 'btn1' },
+    { height: 334, textId: 1004022 /* 出手顺序 */, close: 'btn1' },
     label('note', { look: 'onPaper', left: 24, right: 24, y: 52, align: 'center', textId: 1004021 /* 点两只圣兽… */ }),
     each('turn', 4, (k) => part(Turn)({ x: 32 + k * TURN_DISTANCE, y: 92 })),
-    label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 292, align: 'center', fit: true }),
+    label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 266, align: 'center', fit: true }),
   ),
 );
 

@@ -119,6 +119,8 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
       return key === undefined ? '' : AttributeDefinition.instance.getNameAtt1(key, value!);
     };
     this.atk.show(attack(level), goesOn ? attack(level + 1) : undefined);
+    // A beast that can't rise now shows only its attack.
+    this.level.visible = goesOn;
     this.gains.visible = !learns;
     this.bar.visible = goesOn && !learns;
     // Between the pictures of the two skills, the levels stand alone.

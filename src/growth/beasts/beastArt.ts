@@ -21,5 +21,5 @@ export function percentsOf({ skill_id }: ShengShSkillVo, level: number): string[
   const { act_percent = '', buff_percent = '' } = ShengShLvDefinition.instance.find(skill_id, level) ?? {};
   return [act_percent, buff_percent].map((percent) => (percent ? `${Number(percent) / 100}%` : ''));
 }
-/** The picture of a beast's own skill. */
-export const skillPicture = ({ hit_eff }: ShengShSkillVo): string => `${hit_eff}1_png`;
+/** The picture of a beast's own skill, or the one for a beast that isn't open yet. */
+export const skillPicture = ({ hit_eff }: ShengShSkillVo, isOpen = true): string => `${hit_eff}${isOpen ? 1 : 2}_png`;

@@ -1,5 +1,7 @@
 import { type Attribute, addAtt1, getAttributesArray } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { isOpen } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
 import { MainSkillData } from './MainSkillData';
 import { BEASTS, beastGate } from './rules';
@@ -16,11 +18,18 @@ export function showBeastTotals(): void {
   const open = BEASTS.filter((beast) => isOpen(beastGate(beast)));
   const power = open.reduce((total, beast) => total + beasts.getPower(beast), 0);
   const books = open.flatMap((beast) => beasts.getWorn(beast));
-  const gains = (isCommon: boolean) =>
-    sum(books.filter(({ type }) => type <= LAST_COMMON_TYPE === isCommon).map(({ effect }) => effect));
+  const gains = (isCommon: boolean, source: number): string[] =>
+    sum(books.filter(({ type }) => type <= LAST_COMMON_TYPE === isCommon).map(({ effect }) => effect))
+      .filter(([, value]) => value > 0)
+      .map((gain) => getLanguage(source) + AttributeDefinition.instance.getNameAtt1(...gain));
   TotalsPop.instance.show(1004038 /* 圣兽总览 */, power, [
-    { title: 1004040 /* 圣兽之力 */, lines: sum(open.map((beast) => beasts.getRow(beast)?.att)) },
-    { title: 1004014 /* 圣兽 */, lines: gains(true) },
-    { title: 1004051 /* 专属兽书 */, lines: gains(false) },
+    {
+      title: 1004040 /* 圣兽之力 */,
+      lines: [
+        ...sum(open.map((beast) => beasts.getRow(beast)?.att)),
+        ...gains(true, 1004014 /* 圣兽 */),
+        ...gains(false, 1004051 /* 专属 */),
+      ],
+    },
   ]);
 }

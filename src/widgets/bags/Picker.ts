@@ -14,11 +14,9 @@ import { type SkinNode, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../heroes/heroCells';
 
-/**
- * The most rows in view. If there are more, an arrow shows it. If there are fewer, the popup is lower, but not lower
- * than for `LEAST_ROWS`.
- */
+/** The usual number of rows in view. */
 const MOST_ROWS = 7;
+/** With fewer rows than this, the popup doesn't get any lower. */
 const LEAST_ROWS = 3;
 /** Height of the parts above and below the rows. */
 const EDGES_HEIGHT = 84;
@@ -108,6 +106,8 @@ export function showWearer(whole: Component, hero: HeroVo | undefined): void {
  */
 export abstract class Picker<T> extends skinned(Dialog, skin('PickerSkin', SCREEN, picker())) {
   protected override lift = 90;
+  /** The most rows in view. If there are more, an arrow shows it. If there are fewer, the popup is lower. */
+  protected mostRows = MOST_ROWS;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -119,11 +119,11 @@ export abstract class Picker<T> extends skinned(Dialog, skin('PickerSkin', SCREE
 
   protected fill(rows: T[]): void {
     this.bar.y = 48 + (this.said.text ? NOTE_HEIGHT : 0);
-    this.bar.height = heightOf(Math.min(Math.max(rows.length, LEAST_ROWS), MOST_ROWS));
+    this.bar.height = heightOf(Math.min(Math.max(rows.length, LEAST_ROWS), this.mostRows));
     this.panel.height = this.bar.y + this.bar.height + EDGES_HEIGHT - 48;
     this.list.dataProvider = rows;
     this.bar.scrollV = 0;
-    this.moreMark.visible = rows.length > MOST_ROWS;
+    this.moreMark.visible = rows.length > this.mostRows;
   }
 
   private picked({ target }: Touch): void {
