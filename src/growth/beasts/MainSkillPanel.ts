@@ -59,7 +59,7 @@ const MainSkillPanelSkin = skin(
       costCell('itembg', 'picture', 'count', { x: 18, y: PRICE_Y, countAt: { x: 76, y: 18, width: 200 } }),
       button('btn', { x: 380, y: PRICE_Y - 2, width: 220, height: 68 }),
     ),
-    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 20, align: 'center', fit: true }),
+    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y - 16, align: 'center', fit: true }),
   ),
 );
 
@@ -119,9 +119,10 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
       return key === undefined ? '' : AttributeDefinition.instance.getNameAtt1(key, value!);
     };
     this.atk.show(attack(level), goesOn ? attack(level + 1) : undefined);
-    // A beast that can't rise now shows only its attack.
-    this.level.visible = goesOn;
     this.gains.visible = !learns;
+    // A beast that can't rise now shows only its attack, beside the middle of the picture.
+    this.level.visible = goesOn;
+    this.gains.y = goesOn ? 58 : 38;
     this.bar.visible = goesOn && !learns;
     // Between the pictures of the two skills, the levels stand alone.
     this.level.y = learns ? 40 : 12;

@@ -41,16 +41,13 @@ const MainSkillPicSkin = skin(
 
 /** Rings around books, by grade from 3. */
 const rings = ['lanquan', 'ziquan', 'chengquan', 'hongquan'];
+/** The name of the first place. Those of the next three places follow, and all beasts share these four. */
+const FIRST_COMMON = 1004052 /* 攻击 */;
 /**
- * The first text for empty places, which name the kind of book that belongs there. All beasts share the first four
- * texts.
+ * The name of the fifth place of the first beast. The name of its sixth place follows, and then two names for each other
+ * beast.
  */
-const FIRST_COMMON = 1004052 /* 利爪 */;
-/**
- * The text for the fifth place of the first beast. The text for its sixth place follows, and then two texts for each
- * other beast.
- */
-const FIRST_OWN = 1004056 /* 行云 */;
+const FIRST_OWN = 1004056 /* 技能加成 */;
 
 /** A place for a book beside its beast. */
 export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefined>, MainSkillPicSkin) {
@@ -62,13 +59,14 @@ export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefine
     const { beast } = MainSkillData.instance;
     this.pic.source = book && iconOf(book);
     this.addBtn.visible = !book;
-    this.nameLb.text =
-      book?.name ??
-      getLanguage(this.place > 4 ? FIRST_OWN + 2 * (beast - 1) + this.place - 5 : FIRST_COMMON + this.place - 1);
+    const placeName = getLanguage(
+      this.place > 4 ? FIRST_OWN + 2 * (beast - 1) + this.place - 5 : FIRST_COMMON + this.place - 1,
+    );
+    this.nameLb.text = book?.name ?? placeName;
     tint(this.nameLb, book?.quality ?? 0);
     this.nameLb.y = book ? NAME_TOP.above : NAME_TOP.alone;
     const [key, value] = getOneAttributes(book?.effect);
-    this.value.text = key && AttributeDefinition.instance.getValue1(key, value!);
+    this.value.text = key && `${placeName} ${AttributeDefinition.instance.getValue1(key, value!)}`;
     const ring = book && rings[Math.min(book.quality, 6) - 3];
     UIUtil.showMcFlash(this, ring ?? '', { name: 'ring', x: SLOT.x + 41, y: 41, index: 1 });
     this.note.visible = MainSkillData.instance.getCanSkill(beast, this.place);
