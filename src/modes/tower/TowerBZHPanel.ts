@@ -15,12 +15,13 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { helpButton, lacquer, paper, plusButton, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { signButton } from '../../core/ui/SignButton';
+import { lacquer, paper, plusButton, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { powerText } from '../../core/util/AutoUtil';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, group, image, label, richLabel } from '../../engine/kit';
+import { group, image, label, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
@@ -47,8 +48,8 @@ const TowerBaZHPanelSkin = skin(
   'TowerBaZHPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('hall', { source: '226bg1_jpg', centerX: 0, top: -100, touchEnabled: false }),
-  helpButton('ruleBtn', { x: 23, y: 111, width: 54, height: 54 }),
-  button('recordBtn', { kind: 'plain', up: '226_json.log', x: 562, y: 106 }, redDot()),
+  signButton('ruleBtn', { up: 'kit_json.help', textId: 1002202 /* 规则 */, x: 12, y: 106 }),
+  signButton('recordBtn', { up: '226_json.log', textId: 1002203 /* 战报 */, x: 552, y: 106 }, redDot()),
   lacquer(
     { y: 336, height: 128 },
     richLabel('nameLb', { look: 'body', x: 22, y: 12, width: 300, fit: true }),
@@ -103,7 +104,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
 
   private refresh(): void {
     this.showSeats();
-    this.zdl.text = `${getLanguage(1003307 /* 我的战力 */)} ${powerText(RoleData.instance.power)}`;
+    this.zdl.text = `${getLanguage(1003307 /* 我的战力 */)} ${AutoUtil.getNumberStr(RoleData.instance.power)}`;
     this.showRest();
     this.after(100, () => this.scroll(), 'scroll');
   }

@@ -1,5 +1,5 @@
-import { helpButton, plaque, redDot, veil } from '../../core/ui/style';
-import { button } from '../../engine/kit';
+import { signButton } from '../../core/ui/SignButton';
+import { plaque, redDot, veil } from '../../core/ui/style';
 import { bundle, part } from '../../engine/skin';
 import { HdAddTimeRender } from '../HdAddTimeRender';
 
@@ -9,8 +9,8 @@ import { HdAddTimeRender } from '../HdAddTimeRender';
  */
 export const raidHead = (log: string) =>
   bundle(
-    helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
-    button('recordBtn', { kind: 'plain', up: log, x: 82, y: 108 }, redDot()),
+    signButton('ruleBtn', { up: 'kit_json.help', textId: 1002202 /* 规则 */, x: 6, y: 106 }),
+    signButton('recordBtn', { up: log, textId: 1002203 /* 战报 */, x: 72, y: 106 }, redDot()),
     plaque('lb', { x: 200, y: 104, width: 240 }),
     veil('lb1', { y: 152, width: 360 }),
     veil('addLb', { ground: 'addGround', y: 188, width: 460 }),
