@@ -287,6 +287,23 @@ export class AwardRender extends Ware {
   }
 }
 
+/** The same without light around it, for small ones. */
+export class SmallAward extends AwardRender {
+  protected override glow = undefined;
+}
+
+/** An award with its name below it, in the colour of its grade. */
+export class NamedAward extends ItemRender {
+  protected override refresh(): void {
+    super.refresh();
+    tint(this.nameLb, this.data.quality);
+  }
+
+  protected override countOf(item: ItemRecord): string {
+    return `x${AutoUtil.getNumberStr(amountOf(item))}`;
+  }
+}
+
 /** A single reward in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
 export const rewardCell = part(BossRWRender);
 /** The same for goods that players buy or give. */
