@@ -11,7 +11,7 @@ import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
-import { priceOf, showPrice } from '../../widgets/goods/price';
+import { costLine } from '../../widgets/goods/price';
 
 const BoatShopRenderSkin = skin(
   'BoatShopRenderSkin',
@@ -20,7 +20,8 @@ const BoatShopRenderSkin = skin(
   rewardCell('cell', { x: 14, y: 12 }),
   label('nameLb', { look: 'onPaper', x: 122, y: 18, width: 290, fit: true }),
   label('note', { look: 'noteOnPaper', x: 122, y: 52, width: 290, height: 54 }),
-  button('btn', { kind: 'price', x: 424, centerY: 0, width: 144 }),
+  costLine('cost', { x: 452, y: 10, width: 116 }),
+  button('btn', { x: 424, y: 50, width: 144, height: 54, kind: 'second', textId: 1002227 /* 购买 */ }),
 );
 
 /** Goods that cost arrows. */
@@ -33,10 +34,9 @@ class BoatShopRender extends cellWith(BoatShopRenderSkin)<ShopVo> {
     this.showCost();
   }
 
-  /** The price is grey if the player can't pay it. */
+  /** The price is red if the player can't pay it. */
   showCost(): void {
-    const price = priceOf(this.data);
-    if (price) showPrice(this.btn, price);
+    this.cost.show(this.data.price);
   }
 }
 

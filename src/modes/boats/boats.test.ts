@@ -27,6 +27,7 @@ const own = (game: Game) => game.findAll(BoatRender).find(({ vo }) => BoatData.i
 
 async function send(game: Game, boat: number): Promise<void> {
   await game.tap('出发');
+  expect(game.texts()).toContain('x800');
   await game.tap(game.findAll(BoatSelectRender)[boat].btn);
   if (boat) await game.tap('确定');
   await game.pass(300);
@@ -64,7 +65,7 @@ test('a boat is sent out, a notice tells of its return, and its arrows buy goods
   expect(game.findAll(BoatDrawPanel)).toEqual([]);
 
   await game.tap('航运商店');
-  await game.tap('100');
+  await game.tap('购买');
   await game.tap(game.find(ShopUsePanel).btn);
   await game.pass(300);
   expect(arrows - held(game.player, 'arrow')).toBe(100);
