@@ -106,7 +106,8 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   }
 
   private showHealth({ id, showBoss, hp = 0, maxHp = 0 }: SpotVo): void {
-    const fights = fighters.includes(id) || (id === Kind.summoning && !!showBoss);
+    const isBeaten = id === Kind.exit && MiJingData.instance.isNext;
+    const fights = (fighters.includes(id) && !isBeaten) || (id === Kind.summoning && !!showBoss);
     this.hp.visible = fights && maxHp > 0 && hp !== maxHp;
     assign(this.hp, { maximum: maxHp, value: hp });
   }

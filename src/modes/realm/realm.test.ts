@@ -87,7 +87,9 @@ test('a line-up with the required power can walk through the realm to its boss',
     await fight(game);
   }
   expect(realm().isNext).toBe(true);
-  expect(game.find(MiJingPanel).nameLb.text).toBe('竹影秘境');
+  const { map, nameLb } = game.find(MiJingPanel);
+  expect(nameLb.text).toBe('竹影秘境');
+  expect((map.getChildByLabel(`point${exit}`) as MiJingRender).hp.visible).toBe(false);
 });
 
 test('each point where something waits shows a figure when in view, except the exit of the last stage', async () => {
