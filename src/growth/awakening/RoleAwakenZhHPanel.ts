@@ -11,7 +11,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, checkBox, image, label, list, row } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender, frameOf, iconOf } from '../../widgets/goods/itemCells';
+import { frameOf, iconOf, NamedAward } from '../../widgets/goods/itemCells';
 import { PAPER_HEIGHT } from './AwakenTab';
 import { ChooseRoleAwakenPanel } from './ChooseRoleAwakenPanel';
 import { conversionRate, RoleAwakenData } from './RoleAwakenData';
@@ -48,7 +48,7 @@ const RoleAwakenZhHPanelSkin = skin(
     paperInner(
       { x: 180, y: 54, width: 408, height: 130 },
       label('hint', { look: 'noteOnPaper', ...filling(), textId: 1004909 /* 点空位，选择要转… */ }),
-      list('list', { centerX: 0, y: 20, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
+      list('list', { centerX: 0, y: 6, layout: row({ hgap: 20 }), itemRenderer: () => NamedAward }),
     ),
     checkBox('istrue', { x: 30, bottom: 34, look: 'onPaper', textId: 1004911 /* 全部转换 */ }),
     button('btn', { right: 28, bottom: 20, width: 260, height: 68, textId: 1004902 /* 转换 */ }),
@@ -70,7 +70,7 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     this.istrue.on(TAP, () => this.showResult());
     this.btn.on(TAP, () => this.convert());
     this.list.on(TAP, ({ target }: Touch) => {
-      const cell = closest(target, BossRWRender);
+      const cell = closest(target, NamedAward);
       if (cell) ShowRewardPanel.instance.show(cell.data);
     });
   }

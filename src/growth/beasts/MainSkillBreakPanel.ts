@@ -13,7 +13,7 @@ import { RoleData } from '../../player/RoleData';
 import { ManyPicker, manyPicker, TickRow } from '../../widgets/bags/ManyPicker';
 import { PICKER_ROW } from '../../widgets/bags/Picker';
 import { strip } from '../../widgets/blocks';
-import { BossRWRender, iconOf, tint } from '../../widgets/goods/itemCells';
+import { iconOf, NamedAward, tint } from '../../widgets/goods/itemCells';
 import { LianLuData } from '../forge/LianLuData';
 import { LianLuEvent } from '../forge/LianLuEvents';
 import { getLianLushuju } from '../forge/ReturnsData';
@@ -90,18 +90,18 @@ const MainSkillBreakPanelSkin = skin(
       haze: fading.veil,
       width: 592,
       top: 66 + 3 * (CELL.height + 16),
-      bottom: 260,
+      bottom: 284,
     }),
     label('note', { look: 'onPaper', left: 24, right: 24, y: 22, align: 'center', textId: 1004027 /* 要分解的兽书 */ }),
     each('add', MOST_BROKEN, (k) =>
       part(MainSkillPic3)({ x: share(4, k % 4).x, y: 66 + (k >> 2) * (CELL.height + 16) }),
     ),
     paperInner(
-      { bottom: 108, height: 148 },
+      { bottom: 108, height: 172 },
       label('lb', { look: 'noteOnPaper', x: PADDING, y: 12, width: 200, textId: 1003203 /* 可以得到： */ }),
       label('countLb', { look: 'noteOnPaper', x: 380, y: 12, width: 96, align: 'right', textId: 1004047 /* 圣灵： */ }),
       label('count', { look: 'onPaper', x: 480, y: 10, width: 92, fit: true }),
-      strip('bar', 'list', { x: 16, y: 44, width: 552, height: 94, itemRenderer: () => BossRWRender }),
+      strip('bar', 'list', { x: 16, y: 44, width: 552, height: 120, itemRenderer: () => NamedAward }),
     ),
     button('btn', { centerX: 0, bottom: 24, width: 260, height: 68, textId: 1004017 /* 分解 */ }),
   ),
