@@ -9,8 +9,8 @@ import { HdAddTimeRender } from '../HdAddTimeRender';
  */
 export const raidHead = (log: string) =>
   bundle(
-    signButton('ruleBtn', { up: 'kit_json.help', textId: 1002202 /* 规则 */, x: 6, y: 106 }),
-    signButton('recordBtn', { up: log, textId: 1002203 /* 战报 */, x: 72, y: 106 }, redDot()),
+    signButton('ruleBtn', { up: 'kit_json.help', textId: 1002202 /* 规则 */, x: 8, y: 106, width: 66 }),
+    signButton('recordBtn', { up: log, textId: 1002203 /* 战报 */, x: 76, y: 106, width: 66 }, redDot()),
     plaque('lb', { x: 200, y: 104, width: 240 }),
     veil('lb1', { y: 152, width: 360 }),
     veil('addLb', { ground: 'addGround', y: 188, width: 460 }),
