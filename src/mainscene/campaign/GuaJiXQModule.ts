@@ -82,7 +82,7 @@ const GuaJiXQModuleSkin = skin(
 
 /** The way through a city. It shows where the player is, and which chests are claimed or still there. */
 export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
-  override title = 'wz_json.62' /* 征程 */;
+  override title = 'wz_json.02' /* 历练 */;
   private city!: BattleVo[];
   private bubbles: GuaJiXQRender[] = [];
   private avatar?: MovieClip;

@@ -80,7 +80,7 @@ const ShijieDTModuleSkin = skin(
 
 /** The thirty cities of the campaign. The player's figure walks from one to the next. */
 export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
-  override title = 'wz_json.62' /* 征程 */;
+  override title = 'wz_json.02' /* 历练 */;
   private markers: ShijieDTRender[] = [];
   private traveller = new MovieClip('qmkkx_a');
   /** Ends the walk to a new city, and with it the news of the city. */
