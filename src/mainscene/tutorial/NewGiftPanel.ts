@@ -13,19 +13,21 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { Gain } from '../../widgets/dialogs/ShowRwPanel';
-import { ItemCell } from '../../widgets/goods/itemCells';
+import { BossRWRender, ItemCell } from '../../widgets/goods/itemCells';
 
 const gift = () => getRewards(tunedText(Tuning.welcomeGift));
+
+/** The row is a little smaller than usual, so that all gifts are visible at once. */
+const GIFTS = { x: 10, y: 106, width: 660, height: 90, scaleX: 0.94, scaleY: 0.94 };
 
 const NewGiftPanelSkin = skin(
   'NewGiftPanelSkin',
   SCREEN,
   band(
     'panel',
-    { height: 262, textId: 1009819 /* 迎新礼包 */ },
+    { height: 226, textId: 1009819 /* 迎新礼包 */ },
     label({ look: 'body', textId: 1009820 /* 路远，辛苦了。盘… */, left: 30, right: 30, y: 54, align: 'center' }),
-    strip('bar', 'list', { x: 11, y: 100, width: 628, height: 144, gap: 0, itemRenderer: () => Gain }),
+    strip('bar', 'list', { ...GIFTS, gap: 24, itemRenderer: () => BossRWRender }),
   ),
 );
 
