@@ -25,8 +25,6 @@ const [FINAL_TAB, SEATS_TAB] = [1, 2];
 
 const state = () => CrossServiceData.instance;
 
-const askStanding = () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent());
-
 /** The contest of all game servers. Players buy further challenges in its own window. */
 export const contest = feature({
   windows: { [UI_ID_CROSSSERVICE]: { view: () => new views.CrossServiceModule() } },
@@ -48,7 +46,12 @@ export const contest = feature({
       left: () => state().endTime,
     },
   },
-  firstLook: [{ gates: [Functions.contest], ask: askStanding }],
+  firstLook: [
+    {
+      gates: [Functions.contest],
+      ask: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent()),
+    },
+  ],
   mainBuilt: watchFinal,
   attempts: {
     [Attempts.contest]: {

@@ -41,7 +41,8 @@ export const siege = feature({
   windows: { [UI_ID_SEIGE]: { view: () => new views.SeigeModule(), gate: Functions.siege, forgetsPlayers: true } },
   controllers: [SeigeController, controller(CORE, SeigeAuthChangeCommand)],
   buildings: { quartet: { way, note: () => SeigeData.instance.canNote || SeigeData.instance.canShop } },
-  firstLook: [{ gates: [Functions.siege], ask }],
+  // A new day doesn't change the towns.
+  firstLook: [{ gates: [Functions.siege], ask: () => SeigeData.instance.citys.length || ask() }],
   attempts: { [Attempts.siege]: { gate: Functions.siege, told: countAttacks, bought: countAttacks } },
   // The towns may have changed while the connection was lost.
   linkRestored: () => SeigeData.instance.citys.length && ask(),
