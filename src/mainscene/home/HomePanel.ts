@@ -25,7 +25,7 @@ const CITY_WIDTH = 1000;
 /** Milliseconds for which a moving city takes no taps. */
 const MOVING_TIME = 500;
 
-const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: 0 }), touchThrough: true };
+const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: -6 }), touchThrough: true };
 
 const HomePanelSkin = skin(
   'HomePanelSkin',

@@ -30,7 +30,7 @@ const MOST_HEIGHT = 560;
 /** Place and scale of a speaker whose step names a place. */
 const OWN_PLACE = { x: 330, y: 100, scale: 0.9 };
 const LINE_SECONDS = 5;
-const DIM_ALPHA = 0.75;
+const DIM_ALPHA = 0.6;
 const LIT_COLOR = '#e95664';
 const MOST_WORDS = 6;
 
