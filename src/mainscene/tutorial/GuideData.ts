@@ -15,7 +15,7 @@ import { STEP_BY_STEP } from './rules';
 import { GuideDefinition, type GuideVo } from './tables';
 
 /** The group of the opening. The tutorial is over for players who have seen it. */
-const OPENING = 1;
+export const OPENING = 1;
 /** Groups of the story, and the stage of the campaign to which each belongs. The groups of functions follow them. */
 const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4, 106: 5, 107: 6 };
 const FIRST_LESSON = 101;

@@ -1,8 +1,12 @@
 import { Graphics, type PointData } from 'pixi.js';
+import { WarData } from '../../battle/WarData';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
+import { SCENE_ID_MAIN } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
+import { Main } from '../../core/startup/Main';
 import { Dialog } from '../../core/ui/Dialog';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { SCREEN } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import { type Component, draw } from '../../engine/component';
@@ -12,7 +16,7 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { GuideData } from './GuideData';
+import { GuideData, OPENING } from './GuideData';
 import { MIRRORED } from './rules';
 import { expectSpeakers, StoryPanel, story } from './StoryPanel';
 import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
@@ -33,6 +37,8 @@ const HAND_DELAY = 500;
 /** Height of the hand. At the lower edge of the screen it comes from above. */
 const HAND_HEIGHT = 150;
 const PULSE_TIME = 600;
+/** The step of the opening that ends its fight. The main screen follows. */
+const FIGHT_OVER = 8;
 
 /** Rims of light around a target: pixels outwards, width, colour and alpha. The inner rim is also visible on paper. */
 const rims: [grow: number, stroke: number, color: number, alpha: number][] = [
@@ -136,7 +142,15 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.animation = this.addChild(new MovieClip(step.animation));
     this.animation.position.set(x, y);
     this.animation.gotoAndPlay('daiji', 0, 0);
-    this.animation.useFun(() => GuideData.instance.completeGuide(step));
+    this.animation.useFun(() => this.acted(step));
+  }
+
+  private acted(step: GuideVo): void {
+    GuideData.instance.completeGuide(step);
+    if (step.group !== OPENING || step.step !== FIGHT_OVER) return;
+    assign(WarData.instance, { hangupList: [], notUpdataHangUp: false, report: undefined, pause: false });
+    SceneManager.instance.showScene(SCENE_ID_MAIN);
+    Main.sendToApp('passPoint_1');
   }
 
   /** Points at the step's target. A step without a place leaves the whole screen to the player. */

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { tunedText } from '../../../server/core/tables';
 import { type Game, play } from '../../../test/game';
 import { TargetData } from '../../activity/targets/TargetData';
@@ -7,8 +7,9 @@ import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { Tuning } from '../../config/tuning';
-import { SCENE_ID_WAR, UI_ID_BACKPACK } from '../../core/constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_BACKPACK } from '../../core/constants';
 import { Lesson } from '../../core/lessons';
+import { Main } from '../../core/startup/Main';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { Stage } from '../../engine/stage';
@@ -69,6 +70,18 @@ test.each([
   expect(bg4.x).toBe(370);
   expect(bg5.y).toEqual(y + 40);
   expect(bg5.height).toEqual(1296 - y);
+});
+
+test('the opening fight ends on the main screen, and the app is told', async () => {
+  const game = await play();
+  const told = vi.spyOn(Main, 'sendToApp');
+  Object.assign(WarData.instance, { pause: true });
+  const step = GuideDefinition.instance.getGuide(Guides.firstFight)!;
+  GuidePanel1.instance.play(Object.assign(step, { group: 1, step: 8, animation: 'guide_1' }));
+  await game.pass(5000);
+  expect(told).toHaveBeenCalledWith('passPoint_1');
+  expect(WarData.instance.pause).toBe(false);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
 });
 
 test('players can skip a later lesson after five seconds, and at once from its second step on', async () => {

@@ -21,7 +21,7 @@ import { showTappedItem } from './ShowRewardPanel';
 const LIGHT_MARGIN = 14;
 
 /** A reward. Its name lies on the band of light. */
-class Gain extends ItemRender {
+export class Gain extends ItemRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.nameLb.look = 'count';
