@@ -35,7 +35,8 @@ export class SeigeModule extends Module {
 
   override showPanel(index?: number, at?: number): void {
     const isLand = SeigeData.instance.area > 0;
-    this.tabList.visible = !isLand;
+    // A land has a button of its own, which leads back to the map.
+    this.tabList.visible = this.topUi.backBtn.visible = !isLand;
     if (isLand) this.putPanel(this.land);
     else super.showPanel(index, at);
     tellFeatures('guideStep', Guides.siege, isLand ? 2 : 1, 1);
