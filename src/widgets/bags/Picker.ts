@@ -9,7 +9,6 @@ import { group } from '../../engine/kit';
 import { type Label, label } from '../../engine/label';
 import { column } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
-import { isShown, walk } from '../../engine/sight';
 import { type SkinNode, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../heroes/heroCells';
@@ -101,8 +100,8 @@ export function showWearer(whole: Component, hero: HeroVo | undefined): void {
 }
 
 /**
- * Base of the popups that let players choose one thing. A tap on a row that has a button chooses that row and closes
- * the popup. `fill` shows the rows, and `choose` gets the `data` of the chosen one.
+ * Base of the popups that let players choose one thing. A tap on a row's button chooses that row and closes the popup.
+ * `fill` shows the rows, and `choose` gets the `data` of the chosen one.
  */
 export abstract class Picker<T> extends skinned(Dialog, skin('PickerSkin', SCREEN, picker())) {
   protected override lift = 90;
@@ -112,7 +111,7 @@ export abstract class Picker<T> extends skinned(Dialog, skin('PickerSkin', SCREE
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.list.on(TAP, this.picked, this);
+    this.on(TAP, this.picked, this);
   }
 
   protected abstract choose(row: T): void;
@@ -127,12 +126,9 @@ export abstract class Picker<T> extends skinned(Dialog, skin('PickerSkin', SCREE
   }
 
   private picked({ target }: Touch): void {
-    const row = closest(target, ListRenderer);
-    if (!row || !buttonIn(row)) return;
+    const row = closest(target, Button) && closest(target, ListRenderer);
+    if (!row) return;
     this.hide();
     this.choose(row.data as T);
   }
 }
-
-const buttonIn = (row: Component): Button | undefined =>
-  [...walk(row)].find((part): part is Button => part instanceof Button && part.enabled && isShown(part));
