@@ -205,8 +205,9 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       busy({ defCity }) {
         const town = defCity > 0 && SeigeData.instance.getCity(defCity);
         if (!town) return undefined;
-        const color = paperColor(townGrade(town))!;
-        return { text: getLanguage(1002624 /* 驻守于{0} */, town.city_name), color, isFree: defCity !== cityId };
+        const name = `<font color="${paperColor(townGrade(town))}">${town.city_name}</font>`;
+        // A guard of another town can come here.
+        return { markup: getLanguage(1002624 /* 驻守于{0} */, name), isFree: defCity !== cityId };
       },
     });
   }

@@ -1,4 +1,3 @@
-import type { ColorSource } from 'pixi.js';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { ConfigManager } from '../../config/loading/ConfigManager';
@@ -23,8 +22,8 @@ interface HeroChoice {
   dropped?: () => void;
   /** Id of the text on the buttons. The default is "choose". */
   deed?: number;
-  /** Tells what a hero is doing, and whether the player can still choose that hero. */
-  busy?: (hero: HeroVo) => { text: string; color: ColorSource; isFree: boolean } | undefined;
+  /** Tells in markup what a hero is doing, and whether the player can still choose that hero. */
+  busy?: (hero: HeroVo) => { markup: string; isFree: boolean } | undefined;
 }
 
 const HERO_SHOP = `1,${UI_ID_SHOP},2`;
@@ -40,7 +39,7 @@ const ChooseRoleRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 156, y: 14, width: 244, fit: true }),
   label('kind', { look: 'noteOnPaper', x: 116, y: 48, width: 288, fit: true }),
   richLabel('power', { look: 'noteOnPaper', x: 116, y: 76, width: 288, fit: true }),
-  label('station', { look: 'noteOnPaper', x: 404, y: 8, width: 140, align: 'center', fit: true }),
+  richLabel('station', { look: 'noteOnPaper', x: 404, y: 8, width: 140, align: 'center', fit: true }),
   button('btn', { x: 408, width: 132 }),
 );
 
@@ -56,8 +55,7 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     this.kind.text = getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero));
     // “战力”
     this.power.runs = [{ text: `${getLanguage(1003234)} ` }, { text: String(hero.fighting), color: '#b3541a' }];
-    this.station.text = other?.text;
-    if (other) this.station.color = other.color;
+    this.station.markup = other?.markup ?? '';
     this.btn.text = getLanguage(deed);
     this.btn.visible = other?.isFree ?? true;
     this.btn.y = other ? BUTTON.below : BUTTON.alone;
