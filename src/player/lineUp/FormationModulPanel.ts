@@ -21,7 +21,7 @@ import { TacticalUSEInfoEvent } from './FormationEvents';
 import { FormationtacticalPanel, formationLevelText } from './FormationtacticalPanel';
 import type { TacticalVo } from './tables';
 
-const CELL = { width: 96, height: 152 };
+const CELL = { width: 96, height: 164 };
 const GAP = 3;
 
 const FormationtactRenderSkin = skin(
@@ -40,7 +40,7 @@ const FormationtactRenderSkin = skin(
     fit: true,
     touchEnabled: false,
   }),
-  button('useBtn', { x: 2, y: 98, width: 92, height: 54, kind: 'claim', textId: 1011417 /* 启用 */ }),
+  button('useBtn', { x: 2, y: 122, width: 92, height: 42, kind: 'claim', textId: 1011417 /* 启用 */ }),
   label('inUse', {
     look: 'gain',
     x: 0,
@@ -71,15 +71,13 @@ export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, Forma
     this.nameLb.text = formation.name.replaceAll('[br]', '\n');
     this.level.text = formationLevelText(isUnlocked ? formation.level : 0);
     this.level.color = isUnlocked ? 0xffe7a7 : 0xb6b6b6;
-    // In the chosen cell, the button takes the place of the level, which the panel below shows.
     this.useBtn.visible = isUnlocked && isChosen && !isUsed;
-    this.level.visible = !this.useBtn.visible;
     this.inUse.visible = isUnlocked && isUsed;
     this.canRaise.visible = FormationData.instance.canLevel(formation);
   }
 }
 
-const STRIP = { y: HEADER + 8, height: 208 };
+const STRIP = { y: HEADER + 8, height: 216 };
 
 const FormationModulPanelSkin = skin(
   'FormationModulPanelSkin',
