@@ -10,18 +10,28 @@ const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',
   PLACE,
   figurePlace,
-  label('pos', { look: 'note', size: 24, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
+  label('pos', { look: 'note', width: 60, align: 'center', alpha: 0.7 }),
 );
 
-/** A place in front, with its number on the mat. */
+/** Places of the number: in the middle of the mat, or behind the hero's name. */
+const ON_MAT = { x: FEET.x - 30, y: 41 };
+const BEHIND_NAME = { x: 148, y: 75 };
+/** Width of the plate for the name and the number. */
+const PLATE_WIDTH = 186;
+
+/** A place in front, with its number. */
 export class FormationFightRender extends skinned(FigurePlace<HeroVo>, FormationFightRenderSkin) {
+  protected override childrenCreated(): void {
+    this.plate.width = PLATE_WIDTH;
+  }
+
   set front(place: number) {
     this.pos.text = place;
   }
 
   override show(...hero: Parameters<FigurePlace<HeroVo>['show']>): void {
     super.show(...hero);
-    this.pos.visible = !this.vo;
+    this.pos.position.copyFrom(this.vo ? BEHIND_NAME : ON_MAT);
   }
 }
 
