@@ -291,6 +291,8 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   }
 
   private showResonance(): void {
+    // Stars don't resonate, though the badge also stands there as long as the hero wears nothing.
+    if (this.tab === STARS) return;
     const { tier, isTop } = this.resonance;
     EquipMinPanel.instance.show(this.tab + 1, tier, isTop);
   }
