@@ -153,10 +153,6 @@ export const siegeFeature = {
         if (before) before.guards = before.guards.map((pid) => (pid === heroPid ? 0 : pid));
         const last = town.guards[pos];
         if (last) sendHero(player, Object.assign(heroOf(player, last), { defCity: 0 }));
-        if (next?.defCity) {
-          const { guards } = townOf(player.zone, next.defCity)!;
-          guards[guards.indexOf(heroPid)] = 0;
-        }
         if (next) sendHero(player, Object.assign(next, { defCity: cityId }));
         town.guards[pos] = heroPid;
       },
