@@ -37,7 +37,8 @@ function tellOpened(): void {
   const copies = CopyData.instance;
   const { newCopyStage: cleared } = copies;
   copies.newCopyStage = 0;
-  if (cleared && WarData.instance.warResult) Alert.instance.show(getLanguage(1002021 /* 第{0}关副本… */, cleared + 1));
+  if (!cleared || !WarData.instance.warResult) return;
+  Alert.instance.show(getLanguage(1002021 /* 第{0}关副本开… */, cleared + 1), undefined, { canCancel: false });
 }
 
 /** The daily dungeons and the expedition. */
