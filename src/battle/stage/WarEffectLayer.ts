@@ -74,7 +74,7 @@ export class WarEffectLayer extends Component {
       this.playBeast(res, direction);
       return;
     }
-    const clip = EffectUtil.showEftMulti(res, x, y, { parent: this.lights, scaleX: direction });
+    const clip = EffectUtil.showEftMulti(res, x, y, { parent: this.lights, scaleX: direction, animation: 'gongji' });
     const left = `${res}_di`;
     if (MovieClip.judgeRes(left)) EffectUtil.showEftMulti(left, x, y, { parent: this.ground, scaleX: direction });
     if (!tox || !toy) return;
