@@ -43,7 +43,7 @@ const SECONDS = 2;
  * with a single row of gifts, and without anything to tell. `skipped` and `brief` are for skipped fights, with many
  * gifts and with few.
  */
-const PAPER = { seen: [612, 376], short: [748, 240], bare: [820, 76], skipped: [570, 272], brief: [620, 172] };
+const PAPER = { seen: [612, 376], short: [744, 244], bare: [820, 76], skipped: [560, 298], brief: [610, 194] };
 /** Most gifts in a row. */
 const IN_ROW = 5;
 /** Part of a taller screen's additional height by which the paper moves down. A lesson points at its button. */
@@ -65,7 +65,7 @@ const RIBBON = 300;
  * Pixels from the paper down to the button that stops a chain of skipped fights. The player's heroes run on top of that
  * button.
  */
-const CHAIN_BELOW = 194;
+const CHAIN_BELOW = 182;
 /** Room that the buttons below the paper take, without and with the one that stops a chain. */
 const BUTTONS = { usual: 86, chain: CHAIN_BELOW + 72 };
 /** Pixels that the paper slides up when it appears. */
