@@ -25,10 +25,9 @@ const WarResultRenderSkin = skin(
     group(
       'rightGrooup',
       {},
-      label('nameLb', { look: 'noteOnPaper', y: 9, width: BAR_WIDTH, fit: true }),
-      image({ source: 'kit_json.track', x: -4, y: 37, width: BAR_WIDTH + 8, height: 22 }),
-      image('bar', { y: 41, height: 14 }),
-      label('hurt', { look: 'onPaper', y: 61, width: BAR_WIDTH, fit: true }),
+      image({ source: 'kit_json.track', x: -4, y: 22, width: BAR_WIDTH + 8, height: 22 }),
+      image('bar', { y: 26, height: 14 }),
+      label('hurt', { look: 'onPaper', y: 50, width: BAR_WIDTH, fit: true }),
     ),
   ),
 );
@@ -36,16 +35,15 @@ const WarResultRenderSkin = skin(
 /** A fighter's damage, compared with `most`, the highest one. Rows of the other side are mirrored. */
 export class WarResultRender extends skinned(ListRenderer<HurtTotal & { most: number }>, WarResultRenderSkin) {
   protected refresh(): void {
-    const { camp, name, pic, quality, hurt, most } = this.data;
+    const { camp, pic, quality, hurt, most } = this.data;
     const look = looks[camp === 0 ? 0 : 1];
     this.leftGrooup.x = look.left;
     this.rightGrooup.x = look.right;
     this.quality.source = frameOf(quality);
     this.pic.source = `${pic}_png`;
-    this.nameLb.text = name;
     this.hurt.text = hurt;
     this.hurt.color = look.number;
-    this.nameLb.align = this.hurt.align = look.align;
+    this.hurt.align = look.align;
     this.bar.source = look.bar;
     this.bar.width = most ? Math.min(BAR_WIDTH, (BAR_WIDTH * hurt) / most) : 0;
     this.bar.x = camp === 0 ? 0 : BAR_WIDTH - this.bar.width;
