@@ -31,7 +31,7 @@ const RoleAdvancedPanelSkin = skin(
   'RoleAdvancedPanelSkin',
   PANEL,
   stepSheet(54, 43, 3),
-  bandTitle('note', { x: LEFT, width: 584, y: 150 }),
+  bandTitle('note', { ground: 'talentGround', x: LEFT, width: 584, y: 150 }),
   group(
     'growth',
     PANEL,
@@ -89,6 +89,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.needsCard = isOpen && next.consume_card > 0;
     this.chooseCard(hero, isSame);
     const talent = TalentDefinition.instance.getNextVo(stages, job, quality);
+    setVisible(!!talent, this.talentGround);
     // “{0}阶天赋：”
     this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect);
     setVisible(isOpen, this.growth);
