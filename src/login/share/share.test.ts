@@ -64,7 +64,7 @@ test('steps that the channel has confirmed count as done, and their rewards can 
   expect(canNote2).toBe(true);
   expect(canNote4).toBe(true);
   expect(hasFocusFun).toBe(true);
-  expect(game.findAll(ShareBtnRender).map(({ data }) => data)).toEqual([1, 3]);
+  expect(game.findAll(ShareBtnRender).map(({ nameLb }) => nameLb.text)).toEqual(['关注', '实名']);
   await game.tap('btn');
   expect(game.find(FucusPanel).btn.text).toBe('已领取');
   expect(ShareData.instance.hasFocusFun).toBe(false);
