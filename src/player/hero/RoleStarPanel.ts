@@ -47,7 +47,7 @@ const RoleStarPanelSkin = skin(
   paper({ height: PANEL.height }),
   stepLine('step', { x: 28, y: 10 }),
   valueBoxes(51, 36, 3),
-  bandTitle('soulLb', { x: LEFT, width: 584, y: 129, height: 34 }),
+  bandTitle('soulLb', { ground: 'soulGround', x: LEFT, width: 584, y: 129, height: 34 }),
   group(
     'growth',
     PANEL,
@@ -118,6 +118,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.showTry();
     this.manyStars.visible = star >= tuned(Tuning.manyStars);
     const soul = SoulDefinition.instance.getNextVo(star, quality);
+    setVisible(!!soul, this.soulGround);
     this.soulLb.text =
       soul && getLanguage(1001161 /* 星魂（{0}星）… */, soul.star_lv) + soul.name + gainsText(soul.effect);
   }
