@@ -106,7 +106,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     else this.txt.text = text;
     this.tip.visible = onceADay;
     this.tip.selected = false;
-    this.cancelBtn.visible = this.cancelBtn1.visible = canCancel;
+    this.cancelBtn.visible = canCancel;
     this.sureBtn.x = this.timeLb.x = canCancel ? SURE.beside : SURE.alone;
     const foot = BUTTONS_HEIGHT + (onceADay || seconds > 0 ? TIP_HEIGHT : 20);
     this.panel.height = Math.max(LEAST_HEIGHT, TEXT_TOP + this.txt.textHeight + foot);

@@ -77,6 +77,7 @@ test('a player can agree only after having had time to read', async () => {
   }
   expect(seen).toEqual(['2S', '1S', '0S']);
   expect(game.texts()).not.toContain('取消');
+  expect(game.texts()).toContain('点击空白处关闭');
   await game.tap('确定');
   expect(told).toContain('yes');
 });
