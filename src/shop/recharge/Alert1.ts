@@ -81,10 +81,10 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     this.short.visible = !isEnough;
     const held = getLanguage(1007057 /* （拥有{0}） */, RoleData.instance.xingbi);
     this.enoughLb.text = amount + held;
-    this.shortLb.markup = `<font color='#c8301a'>${amount}</font>${held}`;
+    this.shortLb.markup = `<font color='#ff3636' stroke='2' strokecolor='#2b0000'>${amount}</font>${held}`;
     const price = Main.is_solt ? amount : (amount / COINS).toFixed(2).replace('.00', '');
     // “用星币支付，相当于” “元”
-    this.more.markup = `${getLanguage(1007058)}<font color='#1f6fb0'>${price}${getLanguage(1007018)}</font>`;
+    this.more.markup = `${getLanguage(1007058)}<font color='#3fd4ff' stroke='2' strokecolor='#0b3a52'>${price}${getLanguage(1007018)}</font>`;
     this.istrue.selected = ZhkChzhData.instance.getUseXB1();
   }
 }
