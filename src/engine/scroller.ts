@@ -30,8 +30,8 @@ const SEEN_BEYOND = 14;
 export class Scroller extends Component {
   /** Whether the content can be dragged beyond its ends and springs back. */
   bounce = true;
-  /** Whether scroll bars are visible while the content moves. */
-  bars = true;
+  /** Whether scroll bars are visible while the content moves, or always if there is something to scroll. */
+  bars: boolean | 'always' = true;
   private axes = { x: new ScrollAxis(), y: new ScrollAxis() };
   private ownViewport?: Component;
   /** The parent of the viewport. Scrolling moves this part, so that code can place the viewport itself. */
@@ -219,6 +219,7 @@ export class Scroller extends Component {
       // The veil covers only the content, not the frame around it.
       this.veilPicture.width = Math.min(this.width, this.contentWidth);
     }
+    if (this.bars === 'always') this.showThumbs(1);
     if (x !== this.content.x || y !== this.content.y) this.emit('scroll');
   }
 
@@ -291,17 +292,19 @@ export class Scroller extends Component {
     }
   }
 
-  /** Places the scroll bars and adds `clearer` to their alpha. Returns whether one of them is still visible. */
+  /** Places the scroll bars and adds `clearer` to their alpha. Returns whether one of them still has to fade out. */
   private showThumbs(clearer: number): boolean {
     if (!this.bars) return false;
+    const stays = this.bars === 'always';
+    const change = stays ? 1 : clearer;
     this.thumbs ??= { x: this.newThumb(-90), y: this.newThumb(0) };
     const { x, y } = this.thumbs;
     const [alongX, alongY] = [this.axes.x.thumb(this.width), this.axes.y.thumb(this.height)];
     assign(x, { x: alongX.at, y: this.height, height: alongX.length });
     assign(y, { x: this.width - y.width, y: alongY.at, height: alongY.length });
-    x.alpha = this.axes.x.movable ? Math.min(1, Math.max(0, x.alpha + clearer)) : 0;
-    y.alpha = this.axes.y.movable ? Math.min(1, Math.max(0, y.alpha + clearer)) : 0;
-    return x.alpha + y.alpha > 0;
+    x.alpha = this.axes.x.movable ? Math.min(1, Math.max(0, x.alpha + change)) : 0;
+    y.alpha = this.axes.y.movable ? Math.min(1, Math.max(0, y.alpha + change)) : 0;
+    return !stays && x.alpha + y.alpha > 0;
   }
 
   private newThumb(angle: number): Image {
@@ -333,5 +336,12 @@ export class Scroller extends Component {
 
 export const scroller = holder<
   Scroller,
-  { bounce?: boolean; bars?: boolean; foot?: string; horizontal?: boolean; veil?: string; vertical?: boolean }
+  {
+    bounce?: boolean;
+    bars?: boolean | 'always';
+    foot?: string;
+    horizontal?: boolean;
+    veil?: string;
+    vertical?: boolean;
+  }
 >(Scroller);

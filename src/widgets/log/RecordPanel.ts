@@ -16,7 +16,14 @@ import { skin, skinned } from '../../engine/skin';
 import { RecordEvent } from './RecordEvents';
 
 const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 } as const;
-const window = { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false } as const;
+const window = {
+  left: PADDING,
+  right: PADDING,
+  top: PADDING,
+  bottom: PADDING,
+  horizontal: false,
+  bars: 'always',
+} as const;
 /** Top of the first field. Below it are the least and the greatest height of the two fields. */
 const FIRST_FIELD_Y = 98;
 const LEAST_HEIGHT = 76;
