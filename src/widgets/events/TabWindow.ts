@@ -8,8 +8,8 @@ import { slideTo } from '../heroes/heroStrip';
 import { Module } from '../Module';
 import { quietPage } from '../QuietPage';
 
-/** Pixels between the left edges of two tabs, and how many tabs are in view. */
-const TAB_DISTANCE = 92;
+/** Pixels between the left edges of two tabs, and how many tabs are in view. If tabs are closer, hidden names peek in. */
+const TAB_DISTANCE = 94;
 const IN_SIGHT = 5;
 const TAB_WIDTH = 104;
 
@@ -22,7 +22,7 @@ const TabWindowSkin = skin(
   lacquer('board', { left: 84, right: 12, bottom: BOTTOM_BAR + 10, height: 118 }),
   leftButton('leftBtn', { left: 88, ...arrow }),
   strip('bar', 'tabs', {
-    left: 120,
+    left: 116,
     width: (IN_SIGHT - 1) * TAB_DISTANCE + TAB_WIDTH,
     bottom: BOTTOM_BAR + 10,
     height: 126,
