@@ -9,7 +9,6 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { setGrey } from '../../engine/tone';
 import { RoleData } from '../../player/RoleData';
 import { order } from '../../widgets/events/PackRow';
 import { Module } from '../../widgets/Module';
@@ -35,12 +34,12 @@ const Bt8HdModuleSkin = skin(
     amount('points', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
     linkButton('toRecruit', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 /* 去招募 */ }),
     button('buyBtn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
-    label('boughtLb', {
-      look: 'gainOnPaper',
+    button('boughtBtn', {
       right: PADDING,
-      y: 28,
+      y: 12,
       width: 216,
-      align: 'center',
+      height: 60,
+      enabled: false,
       textId: 1008203 /* 已开通 */,
     }),
     tierGoods,
@@ -107,8 +106,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
 
   private showState(): void {
     this.buyBtn.visible = !this.isBought;
-    this.boughtLb.visible = this.isBought;
-    setGrey(this.banner, this.isBought);
+    this.boughtBtn.visible = this.isBought;
     this.buyBtn.text = getLanguage(1008202 /* {0}… */, ShopDefinition.instance.getShopBuyType(this.shop)[0]?.rmb ?? 0);
   }
 
