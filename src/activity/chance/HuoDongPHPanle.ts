@@ -85,7 +85,7 @@ const HuoDongPHPanleSkin = skin(
   'HuoDongPHPanleSkin',
   { ...SCREEN, touchThrough: true },
   podium('podium', { y: PODIUM_TOP }),
-  label('lb', { look: 'body', size: 20, x: 16, y: 112, width: 210, fit: true }),
+  label('lb', { look: 'body', size: 20, centerX: 0, y: 112, width: 300, align: 'center', fit: true }),
   button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 /* 名次奖励 */ }),
   page(
     'panel',

@@ -73,7 +73,7 @@ const ShenMiRolePanelSkin = skin(
     amount('count', { x: 30, y: 22, width: 130, icon: 'dragon_coin_png' }),
     amount('countLb', { right: 20, y: 22, width: 130, icon: 'zhaomujifen_png' }),
     progressBar('hp', { x: 174, y: 22, width: 270, height: 32 }),
-    richLabel('promise', { look: 'noteOnPaper', x: 24, y: 64, width: 592, align: 'center', fit: true }),
+    richLabel('promise', { look: 'noteOnPaper', centerX: 0, y: 64, width: 592, align: 'center', fit: true }),
     button('recruitBtn', { x: 44, y: 100, width: 240, height: 72, kind: 'second' }),
     button('allBtn', { right: 44, y: 100, width: 240, height: 72 }),
     label('gainOne', { look: 'noteOnPaper', x: 44, y: 186, width: 240, align: 'center', fit: true }),
