@@ -312,8 +312,6 @@ export const goodsCell = part(Ware);
 export const awardCell = part(AwardRender);
 /** The same without its amount and light. */
 export const plainCell = part(BossRender);
-/** A single item in a skin, with its name below it. */
-export const wareCell = part(ItemRender);
 
 const PromptRenderSkin = skin(
   'PromptRenderSkin',
@@ -370,6 +368,3 @@ export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: numbe
     return `x${AutoUtil.getNumberStr(amountOf(item))}`;
   }
 }
-
-/** A single prize in a skin, from the rows that players draw. */
-export const prizeCell = part(GoodRender2);
