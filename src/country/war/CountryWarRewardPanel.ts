@@ -44,7 +44,7 @@ const NEXT_ROW = 115;
 /** Height of the second list's heading. */
 const HEADING_HEIGHT = 62;
 /** Height that both lists share. */
-const LISTS_HEIGHT = 646;
+const LISTS_HEIGHT = 664;
 /** The line below each heading, which says when the rewards are paid. */
 const note = { look: 'noteOnPaper', left: 24, right: 24, align: 'center', fit: true } as const;
 
@@ -53,7 +53,7 @@ const CountryWarRewardPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 830, title: 'title', close: 'btn' },
+    { height: 860, title: 'title', close: 'btn' },
     heading('lb0', { y: 48, textId: 1006565 /* 每轮奖励 */ }),
     label('namedNote', { ...note, y: 80 }),
     scrollList('namedBar', 'namedRows', {
