@@ -57,7 +57,7 @@ const FristZhdPhPanelSkin = skin(
     label('lb0', { look: 'note', x: 18, y: 40, width: 200, fit: true, textId: 1007956 /* 每月初重新排名 */ }),
   ),
   // “赛季奖励”
-  button('rewardBtn', { x: 488, y: HEADER + 16, width: 136, height: 60, kind: 'second', textId: 1007915 }),
+  button('rewardBtn', { x: 464, y: HEADER + 16, width: 136, height: 60, kind: 'second', textId: 1007915 }),
 );
 
 /** The best players of all game servers. */
