@@ -45,7 +45,7 @@ import { ArenaRewardDefinition } from './tables';
 const BOARD = 6;
 
 /** Places of the four opponents, in two rows. */
-const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 242 + 252 * Math.floor(k / 2) }));
+const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 220 + 274 * Math.floor(k / 2) }));
 /** Half the width of an opponent's card. */
 const HALF_CARD = 120;
 /** For each pixel that the screen is higher: how much the opponents grow, and how far the two rows move. */
