@@ -21,7 +21,7 @@ const BoatShopRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 122, y: 18, width: 290, fit: true }),
   label('note', { look: 'noteOnPaper', x: 122, y: 52, width: 290, height: 54 }),
   costLine('cost', { x: 452, y: 10, width: 116 }),
-  button('btn', { x: 424, y: 50, width: 144, height: 54, kind: 'second', textId: 1002227 /* 购买 */ }),
+  button('btn', { x: 424, y: 52, width: 144, height: 50, kind: 'price', textId: 1002227 /* 购买 */ }),
 );
 
 /** Goods that cost arrows. */
