@@ -59,6 +59,9 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     this.fightBtn.enabled = isOutgrown || (isAlive && isReached);
     this.helpBtn.visible = !isOutgrown;
     this.fightBtn.width = isOutgrown ? 260 : 204;
+    // Where no health is shown, the scene reaches down to the button.
+    this.scene.height = isOutgrown ? 214 : 152;
+    this.stand.y = isOutgrown ? 56 : 0;
     const bonus = HdAddData.instance.getState1(Periods.bosses);
     this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     stopCountdown(this.nameLb1);
