@@ -22,7 +22,7 @@ export const person = () =>
     roleHead('head', { x: 6, y: 6, scaleX: 0.92, scaleY: 0.92 }),
     label('nameLb', { look: 'onPaper', size: 20, x: 114, y: 12, width: 116, height: 30, fit: true }),
     label('power', { look: 'noteOnPaper', x: 114, y: 41, width: 182, fit: true }),
-    image('vip', { y: 6, touchEnabled: false }),
+    image('vip', { y: 2, touchEnabled: false }),
   );
 interface PersonParts {
   head: RoleHead1;
