@@ -75,7 +75,7 @@ const MaoXianPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   image('bg', { source: '244_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
   lacquer(
-    { y: 102, height: 68 },
+    { y: 98, height: 66 },
     label('floor', { look: 'heading', x: 18, y: 18, width: 92, fit: true }),
     image({ source: 'energy_png', x: 112, y: 14, width: 40, height: 40, touchEnabled: false }),
     label('energy', { look: 'value', size: 20, x: 154, y: 22, width: 146, fit: true }),

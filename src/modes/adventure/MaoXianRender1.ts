@@ -33,7 +33,7 @@ const MaoXianRender1Skin = skin(
   image('bg', { width: 120, height: 114 }),
   image('pic', { source: '244_json.244_2', width: 120, height: 114 }),
   group('stand', { width: 120, height: 114 }),
-  label('titleLb', { look: 'heading', size: 18, x: 0, y: -22, width: 120, align: 'center' }),
+  label('titleLb', { look: 'heading', size: 18, x: 0, y: -15, width: 120, align: 'center' }),
 );
 
 /**
