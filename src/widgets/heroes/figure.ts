@@ -55,10 +55,12 @@ export function showPlayer(
   const figure = showFigure(parent, unit, { looksRight: true, ...stand, room });
   const scale = Math.max(LEAST_TITLE_SCALE, (stand.scale ?? 1) / 2);
   const tall = (unit?.pic_size ?? 0) * (figure?.scale.y ?? 0);
-  UIUtil.showMcFlash(parent, (figure && title?.pic) ?? '', {
+  const sign = UIUtil.showMcFlash(parent, (figure && title?.pic) ?? '', {
     name: 'title',
     x: stand.x,
     y: stand.y - Math.min(stand.room, tall + ABOVE_HAT * scale),
     scale,
   });
+  // A new figure would cover the title of the last one, if it is the same.
+  if (sign) parent.addChild(sign);
 }
