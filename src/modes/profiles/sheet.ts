@@ -20,7 +20,7 @@ import type { HeroEntry } from './SingleRoleVo';
 export const SHEET = { x: PADDING, y: 296, width: 584, height: 680, touchThrough: true } as const;
 
 /** A pale landscape at the foot of a tab. */
-export const print = image({ ...footPrint, bottom: 2 });
+export const print = image({ ...footPrint, bottom: 2, alpha: 0.5 });
 
 /** A name with a value, or only a text. */
 export type Line = readonly [name: string, value?: string];
