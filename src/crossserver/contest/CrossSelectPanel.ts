@@ -18,10 +18,11 @@ import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { showPlayer } from '../../widgets/heroes/figure';
+import { withValue } from '../../widgets/withValue';
 import { fightBox } from '../FightBox';
 import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './ContestEvents';
 import { CrossServiceData } from './CrossServiceData';
-import { NOBODY, regionRuns, withValue } from './people';
+import { NOBODY, regionRuns } from './people';
 
 /** How many faces pass by before the opponent is known. */
 const FACE_COUNT = 12;

@@ -1,15 +1,10 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { Run } from '../../engine/textLayout';
+import { withValue } from '../../widgets/withValue';
 import { CrossServiceData } from './CrossServiceData';
 
 /** What `showPlayer` shows at a free place. */
 export const NOBODY = { pictureId: -1, titleId: 0 };
-
-/** A caption with its value, which is white. */
-export const withValue = (caption: string, value: string | number): Run[] => [
-  { text: caption },
-  { text: String(value), color: '#ffffff' },
-];
 
 /** Names the game servers that meet. */
 export function regionRuns(): Run[] {

@@ -19,6 +19,7 @@ import { button, group, image, label, list, progressBar, richLabel, tile } from 
 import { skin, skinned } from '../../engine/skin';
 import { DAY, HOUR } from '../../engine/units';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { withValue } from '../../widgets/withValue';
 import { fightBox } from '../FightBox';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdBoxEvent, FristZhdEvent, FristZhdEvent4, FristZhdppEvent } from './FristZhdEvents';
@@ -35,8 +36,6 @@ const REST_TIME = 2000;
 /** Vertical middle of the badge in pixels. The clip of a search plays there, too. */
 const BADGE_MIDDLE = 322;
 
-/** Colour of what stands behind a caption. */
-const LIT = '#ffffff';
 const centred = { left: 0, right: 0, align: 'center' } as const;
 
 const FristZhdPanel1Skin = skin(
@@ -46,7 +45,7 @@ const FristZhdPanel1Skin = skin(
     { y: HEADER + 8, height: 84 },
     richLabel('state', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
     label({ look: 'note', x: 166, y: 14, textId: 1007907 /* 赛季剩余 */ }),
-    label('seasonEnd', { look: 'note', color: LIT, x: 256, y: 14, width: 130, fit: true }),
+    label('seasonEnd', { look: 'note', color: '#ffffff', x: 256, y: 14, width: 130, fit: true }),
     richLabel('hours', { look: 'note', x: 18, y: 46, width: 368, fit: true }),
     button('recordBtn', { kind: 'second', x: 396, y: 11, width: 104, textId: 1007910 /* 战报 */ }),
     button('ruleBtn', { kind: 'second', x: 504, y: 11, width: 104, textId: 1007911 /* 规则 */ }),
@@ -130,10 +129,10 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     ask(new FristZhdEvent());
     let wait = FristZhdData.instance.startime;
     this.tick(() => {
-      const isOver = wait > 0 && !FristZhdData.instance.startime;
-      wait = FristZhdData.instance.startime;
+      const { startime } = FristZhdData.instance;
       // The peak battles have just opened, and the player can search now.
-      if (isOver) ask(new FristZhdEvent());
+      if (wait && !startime) ask(new FristZhdEvent());
+      wait = startime;
     });
   }
 
@@ -152,12 +151,10 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
 
   private refresh(): void {
     const { open, code, lianshNum } = FristZhdData.instance;
-    this.state.runs = [
-      { text: getLanguage(1007901 /* 状态 */) },
-      { text: getLanguage(open ? 1007902 /* 进行中 */ : 1007903 /* 未开始 */), color: LIT },
-    ];
+    const state = getLanguage(open ? 1007902 /* 进行中 */ : 1007903 /* 未开始 */);
+    this.state.runs = withValue(getLanguage(1007901 /* 状态 */), state);
     const hours = tunedText(Tuning.peakHours).split(';').join('  ');
-    this.hours.runs = [{ text: getLanguage(1007909 /* 每日 */) }, { text: hours, color: LIT }];
+    this.hours.runs = withValue(getLanguage(1007909 /* 每日 */), hours);
     this.showSeason();
     this.streak.text = lianshNum > 0 ? getLanguage(1007953 /* {0}连胜 */, lianshNum) : '';
     this.flame.visible = lianshNum > 0;

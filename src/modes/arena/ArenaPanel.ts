@@ -34,6 +34,7 @@ import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
 import { restingButton } from '../../widgets/RestingButton';
 import { RewardTiers } from '../../widgets/ranks/RewardTiers';
+import { withValue } from '../../widgets/withValue';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { PaiHangData } from '../rankings/PaiHangData';
 import { ArenaData, type Gladiator } from './ArenaData';
@@ -151,14 +152,11 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.refreshBtn.rest();
     this.quickBtn.selected = false;
     const lit = '#ffd86a';
-    this.firstRank.runs = [{ text: getLanguage(1002311 /* 榜首 {0} */, '') }, { text: firstName, color: lit }];
-    this.myRank.runs = [
-      { text: getLanguage(1002302 /* 当前： */) },
-      // “第{0}名” “暂无名次”
-      { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
-    ];
+    this.firstRank.runs = withValue(getLanguage(1002311 /* 榜首 {0} */, ''), firstName, lit);
+    const place = curRank > 0 ? getLanguage(1002307 /* 第{0}名 */, curRank) : getLanguage(1002315 /* 暂无名次 */);
+    this.myRank.runs = withValue(getLanguage(1002302 /* 当前： */), place, lit);
     const power = AutoUtil.getNumberStr(RoleData.instance.power);
-    this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
+    this.myZdl.runs = withValue(getLanguage(1002303 /* 战力： */), power, lit);
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
     this.ownRank.visible = curRank > 0;
     for (const [k, card] of this.cards.entries()) {

@@ -33,6 +33,7 @@ import { tint } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
 import { Module } from '../../widgets/Module';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
+import { withValue } from '../../widgets/withValue';
 import { GauntletChain } from './GauntletChain';
 import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleEvent, GgzjBattleLingQuEvent, GgzjBattleRewardEvent } from './GgzjBattleEvents';
@@ -212,8 +213,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   private showSweeps(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.gauntlet));
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.gauntlet);
-    // “扫荡次数”
-    this.triesLb.runs = [{ text: `${getLanguage(1006109)} ` }, { text: `${left}/${base_num}`, color: '#ffffff' }];
+    this.triesLb.runs = withValue(`${getLanguage(1006109 /* 扫荡次数 */)} `, `${left}/${base_num}`);
   }
 
   private showChapter(): void {

@@ -31,6 +31,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { SmallGoodRender2 } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { withValue } from '../../widgets/withValue';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { BLOCK } from './rules';
 import { TowerBaZHRender } from './TowerBaZHRender';
@@ -41,6 +42,8 @@ import { TowerLordDefinition } from './tables';
 /** Height of a seat in the list, including the gap below it. */
 const SEAT_HEIGHT = 130;
 const SEATS_IN_VIEW = 4;
+/** Colour of names and seats behind their captions. */
+const LIT = '#ffd86a';
 
 const right = { align: 'right', fit: true } as const;
 
@@ -120,17 +123,15 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     const isOwn = tower.level > 0 && (first?.occupyLevel ?? 0) <= tower.level;
     // “暂无”
     const name = isOwn ? RoleData.instance.nickName : first?.occupyLevel ? first.roleName : getLanguage(1003332);
-    this.nameLb.runs = [{ text: `${getLanguage(1003305 /* 最高塔主 */)}: ` }, { text: name, color: '#ffd86a' }];
+    this.nameLb.runs = withValue(`${getLanguage(1003305 /* 最高塔主 */)}: `, name, LIT);
   }
 
   /** Shows the player's own seat and its income. */
   private showOwn(): void {
     const { level } = TowerData.instance;
     const isSeated = level >= BLOCK && level % BLOCK === 0;
-    this.myname.runs = [
-      { text: `${getLanguage(1003306 /* 我的席位 */)}: ` },
-      { text: isSeated ? level + getLanguage(1003312 /* 层 */) : getLanguage(1003332 /* 暂无 */), color: '#ffd86a' },
-    ];
+    const seat = isSeated ? level + getLanguage(1003312 /* 层 */) : getLanguage(1003332 /* 暂无 */);
+    this.myname.runs = withValue(`${getLanguage(1003306 /* 我的席位 */)}: `, seat, LIT);
     this.cost.visible = isSeated;
     for (const old of this.cost.removeChildren()) old.destroy({ children: true });
     const pay = isSeated ? getRewards(TowerLordDefinition.instance.getVo(level).reward) : [];

@@ -15,8 +15,8 @@ import { tile } from '../../../engine/layouts';
 import { each, skin, skinned } from '../../../engine/skin';
 import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../../widgets/goods/itemCells';
+import { withValue } from '../../../widgets/withValue';
 import { CrossServiceData, UNRANKED } from '../CrossServiceData';
-import { withValue } from '../people';
 import { CrossAllPHEvent, CrossAllPHRwEvent } from '../SeatEvents';
 import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './rankedClimbers';
 
