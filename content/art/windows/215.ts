@@ -64,7 +64,7 @@ export default [
     ...Object.fromEntries(lands.map((land, k) => [`land${k}`, landscape(land)])),
     ...Object.fromEntries(
       flags.map((color, k) => [
-        `215_title${k + 1}`,
+        `title${k}`,
         {
           width: 60,
           height: 34,

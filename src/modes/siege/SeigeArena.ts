@@ -21,12 +21,8 @@ import { SeigeData, type Town } from './SeigeData';
 import { SeigeAreaDefinition } from './tables';
 
 const TOWNS = 10;
-const OTHER_TITLE = 4;
 /** The picture with the title of a main town's owner. Each capital has its own. */
-function titleOf({ cityId }: Town): string {
-  const capital = SeigeData.instance.mainCitys.indexOf(cityId);
-  return `215_json.215_title${capital < 0 ? OTHER_TITLE : capital + 1}`;
-}
+const titleOf = (main: Town): string => `215_json.title${SeigeData.instance.capitalOf(main)}`;
 const quiet = { touchEnabled: false };
 
 const SeigeAreaRenderSkin = skin(

@@ -137,12 +137,15 @@ export class SeigeData extends Data.with({
     const [first, ...others] = this.citys.filter(isMain);
     return first?.pid && others.every(({ pid }) => pid === first.pid) ? first.name : undefined;
   }
-  /** Which capital a player owns, 0 to 2. 3 stands for any other main town. */
+  /** Which capital a main town is, 0 to 2. 3 stands for any other one. */
+  capitalOf({ cityId }: Town): number {
+    const place = this.mainCitys.indexOf(cityId);
+    return place < 0 ? 3 : place;
+  }
+  /** Which capital a player owns, as a number of `capitalOf`. */
   getGuo(pid: number): number | undefined {
     const main = this.getTowns(pid).find(isMain);
-    if (!main) return undefined;
-    const place = this.mainCitys.indexOf(main.cityId);
-    return place < 0 ? 3 : place;
+    return main && this.capitalOf(main);
   }
 
   private get ownTowns(): Town[] {
