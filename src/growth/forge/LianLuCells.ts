@@ -18,21 +18,12 @@ import { frameOf, type ItemRecord, iconOf, tint } from '../../widgets/goods/item
 import { affords } from '../../widgets/goods/owned';
 import type { Thing } from './ThingsData';
 
-/** A thing for the forge, with its levels. Items have their number. */
-class ThingPic extends EquipPic {
-  protected override refresh(): void {
-    super.refresh();
-    const thing: object | undefined = this.data;
-    if (thing instanceof ItemVo && thing.num > 0) this.lv.text = `x${AutoUtil.getNumberStr(thing.num)}`;
-  }
-}
-
 const quiet = { visible: false, touchEnabled: false };
 const LianLuRenderSkin = skin(
   'LianLuRenderSkin',
   { width: 108, height: 128 },
   image('select', { source: 'kit_json.selected', x: 3, y: -2, width: 102, height: 102, ...quiet }),
-  part(ThingPic)('pic', { x: 5 }),
+  part(EquipPic)('pic', { x: 5 }),
   well('plate', { x: 0, width: 108, height: 30 }),
   label('nameLb', { look: 'count', size: 20, x: 6, width: 96, align: 'center', fit: true }),
   redDot('note', { right: 4, top: -2 }),
@@ -55,6 +46,7 @@ export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianL
   protected refresh(): void {
     const thing = this.data;
     this.pic.data = thing;
+    if (thing instanceof ItemVo && thing.num > 0) this.pic.lv.text = `x${AutoUtil.getNumberStr(thing.num)}`;
     this.nameLb.text = thing?.name;
     this.nameLb.y = thing instanceof EquipVo && (thing.startLv || thing.refiningLv) ? NAME.grown : NAME.plain;
     assign(this.plate, { y: this.nameLb.y - 3, visible: !!thing && !this.nameLb.look.endsWith('Paper') });

@@ -40,7 +40,9 @@ class MaoXianRender2 extends ItemRender {
   }
 
   /** A single pet has its number, too. */
-  protected override countOf = (item: ItemRecord) => `x${AutoUtil.getNumberStr(amountOf(item))}`;
+  protected override countOf(item: ItemRecord): string {
+    return `x${AutoUtil.getNumberStr(amountOf(item))}`;
+  }
 }
 
 const MaoXianBZHPanelSkin = skin(

@@ -41,7 +41,7 @@ const EmailReadInfoCommand = command(EmailReadInfoEvent, RmList.WAR_EMAILREAD, {
     const letters = EmailData.instance;
     for (const id of emailList) letters.readEmail(id);
     letters.sort();
-    if (reward) fly(reward);
+    fly(reward);
     letters.clearNote();
     letters.update++;
   },
