@@ -17,7 +17,7 @@ import { BaoWuChoosePanel } from './BaoWuChoosePanel';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuXingXPanel } from './BaoWuXingXPanel';
 import { SLOTS } from './rules';
-import { noTreasure, PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
+import { noTreasure, PAPER_HEIGHT, TreasurePanel } from './TreasurePanel';
 import { sumsOf } from './tables';
 
 const STAND_BOTTOM = TABS + PAPER_HEIGHT;
@@ -70,7 +70,7 @@ const BaoWuChDPanelSkin = skin(
         itemRenderer: () => BaoWuSkill,
       }),
     ),
-    noTreasure(),
+    noTreasure('none', {}),
   ),
 );
 
@@ -87,7 +87,6 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
     this.changeBtn.on(TAP, () => this.wearer && choosePlace(this.wearer.teamPos, this.wearer.heroId));
     this.note.on(TAP, () => this.wearer && RoleTip.instance.show(this.wearer));
     this.stand.on('hero', () => this.wearer && RoleTip.instance.show(this.wearer));
-    this.lb.on(TAP, toShop);
     for (const slot of SLOTS) this[`baowu${slot - 1}`].on(TAP, () => this.openSlot(slot));
   }
 

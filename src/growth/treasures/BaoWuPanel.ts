@@ -20,7 +20,7 @@ import { BaoWuData } from './BaoWuData';
 import { BaoWuLvEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
 import { relicStand } from './RelicStand';
 import { LEVELS_OF_STAGE, SLOTS } from './rules';
-import { noTreasure, PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
+import { noTreasure, PAPER_HEIGHT, TreasurePanel } from './TreasurePanel';
 import { type BaoWuVo, treasureRules } from './tables';
 
 const LIST_HEIGHT = 158;
@@ -55,7 +55,7 @@ const BaoWuPanelSkin = skin(
       ),
       label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 20, align: 'center' }),
     ),
-    noTreasure(),
+    noTreasure('none', {}),
   ),
 );
 
@@ -88,7 +88,6 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     super.childrenCreated();
     this.maxNote.textId = this.growth.done;
     this.watch(BaoWuData.instance, [this.growth.counter], this.grown);
-    this.lb.on(TAP, toShop);
     this.pic.on(TAP, () => this.treasure && showSources(first(this.growth.price(this.treasure))));
     for (const button of [this.refineBtn, this.raiseBtn]) button.on(TAP, () => this.grow(button));
     SLOTS.forEach((slot, k) => {

@@ -2,8 +2,9 @@ import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { linkButton } from '../../core/ui/SignButton';
 import { fading, footPrint } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
 import { footPicture } from '../../engine/footPicture';
-import { group } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { visit } from '../../widgets/visit';
 
@@ -17,14 +18,17 @@ export abstract class TreasurePanel extends UIPanel {
   noteChange(): void {}
 }
 
-/** What the paper shows without a treasure: a link to where treasures come from, to be used with `toShop`. */
-export const noTreasure = () =>
-  group(
-    'none',
-    { width: 616, height: PAPER_HEIGHT },
-    linkButton('lb', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 48, width: 240 }),
-    footPicture('print', { ...footPrint, haze: fading.veil, width: 592, top: 118, bottom: 12 }),
-  );
+const NoTreasureSkin = skin(
+  'NoTreasureSkin',
+  { width: 616, height: PAPER_HEIGHT },
+  linkButton('lb', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 48, width: 240 }),
+  footPicture('print', { ...footPrint, haze: fading.veil, width: 592, top: 118, bottom: 12 }),
+);
 
-/** Opens the shop of the contest, which sells treasures. */
-export const toShop = (): void => visit(`1,${UI_ID_CROSSSERVICE},3`);
+/** What the paper shows without a treasure: a link to the shop of the contest, which sells treasures. */
+class NoTreasure extends skinned(View, NoTreasureSkin) {
+  protected override childrenCreated(): void {
+    this.lb.on(TAP, () => visit(`1,${UI_ID_CROSSSERVICE},3`));
+  }
+}
+export const noTreasure = part(NoTreasure);
