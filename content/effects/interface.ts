@@ -10,6 +10,15 @@ const RED = '#ff3a2a';
 const BLUE = '#4ab8ff';
 const GREEN = '#6aff5a';
 
+/** Stars that light up in turn at these places. */
+const inTurn = (t: number, size: number, color: string, ...places: [x: number, y: number][]): string =>
+  places
+    .map(([x, y], i) => {
+      const p = (t + i / places.length) % 1;
+      return twinkle(x, y, size * swell(p), color, swell(p), p * 90);
+    })
+    .join('');
+
 /** Light inside an item's frame, 90 wide. Better items have more light. */
 const quality = (color: string, runners: number, twinkles: string): Sequence =>
   frames(
@@ -20,11 +29,7 @@ const quality = (color: string, runners: number, twinkles: string): Sequence =>
         'M-43 -43H43V43H-43Z',
         edge(42, color, 0.3 + 0.14 * Math.sin(t * 2 * Math.PI)),
         Array.from({ length: runners }, (_, i) => runner(t / runners + i / runners, 41, color)).join(''),
-      ) +
-      Array.from({ length: 3 }, (_, i) => {
-        const p = (t + i / 3) % 1;
-        return twinkle([-30, 26, -8][i], [-26, 12, 30][i], 10 * swell(p), twinkles, swell(p), p * 90);
-      }).join(''),
+      ) + inTurn(t, 10, twinkles, [-30, -26], [26, 12], [-8, 30]),
     { pixels: 1 },
   );
 
@@ -97,16 +102,9 @@ export const interfaceEffects: Record<string, Sequence> = {
     (t) => [0, 0.5].map((late) => sticker(9 - 36 * late - 5 * swell((t + late) % 1))).join(''),
     { loop: true, animations: ['dianji', 'daiji'], pixels: 1.5 },
   ),
-  shanguang03: skeletal(
-    20,
-    12,
-    (t) =>
-      Array.from({ length: 4 }, (_, i) => {
-        const p = (t + i / 4) % 1;
-        return twinkle([-34, 32, -6, 24][i], [-26, -12, 4, 22][i], 18 * swell(p), '#ffffff', swell(p), p * 90);
-      }).join(''),
-    { loop: true },
-  ),
+  shanguang03: skeletal(20, 12, (t) => inTurn(t, 18, '#ffffff', [-34, -26], [32, -12], [-6, 4], [24, 22]), {
+    loop: true,
+  }),
   huodongtexiaobiao: frames(
     12,
     10,
