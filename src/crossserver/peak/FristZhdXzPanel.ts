@@ -9,7 +9,6 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, row, scroller, tile } from '../../engine/kit';
-import type { List } from '../../engine/list';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, tween } from '../../engine/tween';
@@ -221,11 +220,10 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 
   /** Moves the picked heroes to the middle of the rows, where they then take their places. */
   private fly(): void {
-    const moves: [from: List, to: List][] = [
+    for (const [from, to] of [
       [this.rivalChoice, this.rivalTeam],
       [this.ownChoice, this.ownTeam],
-    ];
-    for (const [from, to] of moves) {
+    ]) {
       const { x, y } = Stage.instance.toLocal({ x: (to.width - PORTRAIT_SIZE) / 2, y: 0 }, to);
       from.cellsOf(FristZhdPic5).forEach((cell, k) => {
         const flying = Stage.instance.addChild(new FristZhdPic5());

@@ -51,7 +51,7 @@ export const siege = feature({
       begin: () => ({ request: RmList.SEIGE_FIGHT, body: { cityId: WarData.instance.warMode } }),
       begun() {
         VipData.instance.deleteOnece(Attempts.siege);
-        SeigeData.instance.countUpdate++;
+        countAttacks();
       },
       isPvp: true,
       foe: () => getLanguage(1002607 /* 守军 */),
