@@ -23,6 +23,7 @@ const groups: Record<string, string> = {
   lights: 'qualityEft6 qualityEft7 qualityEft8',
   203: 'hero_up_star_ball_mc',
   218: 'kaimen01 zhaomu3',
+  253: 'hdAddStart',
   draws: 'lizi01 fanpai',
 };
 /**
