@@ -7,6 +7,7 @@ import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel, showDaysLeft } from '../../widgets/events/EventPanel';
 import { isStepDue, PackRow, packIndex, packState } from '../../widgets/events/PackRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
+import { AwardRender } from '../../widgets/goods/itemCells';
 import { moneyText } from '../../widgets/goods/price';
 import { ActivityData } from './ActivityData';
 
@@ -32,7 +33,7 @@ export const captions = [1004808 /* 剩余 */, 1004807 /* 活动： */] as const
 
 class HuoDong4Render extends PackRow {
   protected override hasHeroes = true;
-  protected override hasAwards = true;
+  protected override gift = AwardRender;
 
   protected override claimOf(goods: ShopVo): Claim {
     return { ...super.claimOf(goods), discount: goods.pic2 };

@@ -16,7 +16,7 @@ import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
 import { buy, isAffordable, isGone, timesBought } from '../../widgets/events/SaleRow';
-import { ItemRender, tint } from '../../widgets/goods/itemCells';
+import { type Amounts, NamedAward } from '../../widgets/goods/itemCells';
 import { dropPrice, type Limits, limitText, priceOf, showPrice } from '../../widgets/goods/price';
 import { tabStrip } from '../../widgets/TabRender';
 
@@ -36,12 +36,9 @@ const quiet = { touchEnabled: false };
 const beside = { x: 284, width: 320, align: 'center', fit: true } as const;
 const LIMITS: Limits = [1004638 /* 限购 {0}/{… */, 1004638 /* 限购 {0}/{… */];
 
-/** A thing in the offer. Its name has the colour of its grade. */
-class TimeHdRender extends ItemRender {
-  protected override refresh(): void {
-    super.refresh();
-    tint(this.nameLb, this.data.quality);
-  }
+/** A thing in the offer. */
+class TimeHdRender extends NamedAward {
+  protected override amounts: Amounts = 'several';
 }
 
 const PickedSaleSkin = skin(

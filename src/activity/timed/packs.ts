@@ -10,6 +10,7 @@ import { type Captions, EventPanel } from '../../widgets/events/EventPanel';
 import { boughtOf, PackRow, packState } from '../../widgets/events/PackRow';
 import { SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
+import { AwardRender } from '../../widgets/goods/itemCells';
 import { moneyText } from '../../widgets/goods/price';
 import { PackList } from '../hub/packs';
 
@@ -104,7 +105,7 @@ function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G
 
 const groupOf = ({ shop_id, group }: ShopVo): ShopVo[] => ShopDefinition.instance.getShopBuyType1(shop_id, group);
 class TimeHdAddRender extends PackRow {
-  protected override hasAwards = true;
+  protected override gift = AwardRender;
 }
 class GroupRow extends TimeHdAddRender {
   protected override bought = (goods: ShopVo) => groupOf(goods).reduce((sum, each) => sum + boughtOf(each), 0);
@@ -133,7 +134,7 @@ export class TimeHd4 extends EventPanel<ShopVo> {
 const soldWith = ({ shop_id, group }: ShopGoods): ShopGoods[] =>
   (ShopData.instance.shopLists[shop_id] ?? []).filter((goods) => goods.group === group);
 class GroupSaleRow extends SaleRow {
-  protected override hasAwards = true;
+  protected override gift = AwardRender;
   protected override bought = (goods: ShopGoods) => soldWith(goods).reduce((sum, each) => sum + timesBought(each), 0);
 }
 

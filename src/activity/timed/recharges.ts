@@ -7,13 +7,13 @@ import type { TimeWords } from '../../core/time/countdown';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { label } from '../../engine/kit';
-import { skin, skinned } from '../../engine/skin';
+import { part, skin, skinned } from '../../engine/skin';
 import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
 import { type Captions, EventPanel } from '../../widgets/events/EventPanel';
 import { claim, packIndex } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
-import { plainCell } from '../../widgets/goods/itemCells';
+import { BossRender } from '../../widgets/goods/itemCells';
 import { limitText } from '../../widgets/goods/price';
 import { ActivityData, groupOf } from '../hub/ActivityData';
 import { doneLast } from '../hub/packs';
@@ -156,7 +156,7 @@ class TimeHd8Render extends skinned(
     'TimeHd8RenderSkin',
     CLAIM_ROW,
     claimRow,
-    plainCell('cost', PRICE),
+    part(BossRender)('cost', PRICE),
     // “可得”
     label('lb1', { look: 'noteOnPaper', x: 94, y: 70, width: 62, align: 'center', fit: true, textId: 1006359 }),
   ),

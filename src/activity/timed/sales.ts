@@ -11,7 +11,7 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { type Captions, dayTab, showDaysLeft } from '../../widgets/events/EventPanel';
 import { exchange, isAffordable, isGone, SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
-import { iconOf, tint } from '../../widgets/goods/itemCells';
+import { AwardRender, iconOf, tint } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { limitText, priceOf } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
@@ -22,7 +22,7 @@ import { captions } from '../hub/packs';
 
 /** A sale that asks the player before it sells. */
 class AskedRow extends SaleRow {
-  protected override hasAwards = true;
+  protected override gift = AwardRender;
   protected override buy = (goods: ShopGoods) => {
     const question = () => {
       const price = isAffordable(goods) && priceOf(goods);

@@ -7,27 +7,20 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
-import { part, skin, skinned } from '../../engine/skin';
+import { skin, skinned } from '../../engine/skin';
 import type { ShopGoods } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { isGone, timesBought } from '../../widgets/events/SaleRow';
 import { showHeld } from '../../widgets/goods/heldCounts';
-import { AwardRender, awardCell, tint } from '../../widgets/goods/itemCells';
+import { awardCell, goodsCell, tint } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
-
-/** A thing to give. The row tells how many of it are needed. */
-class Cost extends AwardRender {
-  protected override countOf(): string {
-    return '';
-  }
-}
 
 const LianLuZHHRenderSkin = skin(
   'LianLuZHHRenderSkin',
   { width: 584, height: 136 },
   card({}),
-  part(Cost)('cost', { x: 34, y: 10 }),
+  goodsCell('cost', { x: 34, y: 10 }),
   richLabel('held', { look: 'onPaper', x: 14, y: 104, width: 130, align: 'center', fit: true, touchEnabled: false }),
   image({ source: 'kit_json.right', x: 144, y: 38, width: 28, height: 34, touchEnabled: false }),
   awardCell('gain', { x: 192, y: 10 }),
@@ -42,6 +35,8 @@ const Refusals = { tooLittle: 100117 /* 材料不足，不能兑… */, usedUp: 
 export class LianLuZHHRender extends skinned(ListRenderer<ShopGoods>, LianLuZHHRenderSkin) {
   protected override childrenCreated(): void {
     for (const cell of [this.cost, this.gain]) cell.on(TAP, showTappedItem);
+    // The text below the cost says how many the player needs.
+    this.cost.count.visible = false;
     this.btn.on(TAP, () => this.exchange());
   }
 

@@ -7,7 +7,6 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { card, helpButton, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -16,7 +15,7 @@ import { skin, skinned } from '../../engine/skin';
 import { ShenChongDefinition } from '../../growth/pets/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { amountOf, type ItemRecord, ItemRender, tint } from '../../widgets/goods/itemCells';
+import { type Amounts, ItemRender, tint } from '../../widgets/goods/itemCells';
 import { type GridCell, MaoXianData } from './MaoXianData';
 import { MaoXianChuFEvent } from './MaoXianEvents';
 import { MaoXianRwPanel } from './MaoXianRwPanel';
@@ -32,16 +31,13 @@ const PET = { x: 284, y: 290, scale: 0.62 };
 
 /** A reward after a try to catch a pet. If a paid try fails, the consolation is doubled. */
 class MaoXianRender2 extends ItemRender {
+  protected override amounts: Amounts = 'all';
+
   protected override refresh(): void {
     super.refresh();
     const { result, buZhtype } = MaoXianData.instance;
     this.lb1.y = 66;
     this.lb1.text = result !== CAUGHT && buZhtype === PAID ? getLanguage(1005626 /* 加倍 */) : '';
-  }
-
-  /** A single pet has its number, too. */
-  protected override countOf(item: ItemRecord): string {
-    return `x${AutoUtil.getNumberStr(amountOf(item))}`;
   }
 }
 

@@ -16,7 +16,7 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { showFigure } from '../heroes/figure';
 import { showDetail } from '../heroes/heroCells';
-import { AwardRender, BossRWRender, FRAME_SIZE, frameOf, type ItemRecord, ownGlow } from './itemCells';
+import { BossRWRender, FRAME_SIZE, frameOf, type ItemCell, type ItemRecord, ownGlow } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 import { tag } from './Tag';
 
@@ -93,7 +93,6 @@ export const claimRow = bundle(
     y: 46,
     width: 396,
     height: 78,
-    itemRenderer: () => Gift,
     layout: row({ hgap: GIFT_GAP }),
   }),
   label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
@@ -103,18 +102,6 @@ export const claimRow = bundle(
   tag('discountTag', { x: 12, y: 46, width: 60, height: 28 }),
 );
 const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
-
-/** Makes the cells for the rewards in a row. */
-const inRow = (Cell: new () => BossRWRender) =>
-  class extends Cell {
-    constructor() {
-      super();
-      assign(this, { scaleX: GIFT_SCALE, scaleY: GIFT_SCALE });
-      this.on(TAP, showTappedItem);
-    }
-  };
-const Gift = inRow(BossRWRender);
-const Award = inRow(AwardRender);
 
 /**
  * Base of the rows that give a reward for something, with a button for the next step. A subclass only says what to
@@ -140,14 +127,15 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   /** Whether a hero among the rewards stands in the window. A tap then opens the hero's sheet. */
   protected hasHeroes = false;
   private hero?: HeroVo;
-  /** Whether amounts of 1 also show. Then only the best rewards shine. */
-  protected hasAwards = false;
+  /** The class of the cells for the rewards. */
+  protected gift: new () => ItemCell = BossRWRender;
 
   protected abstract claimOf(data: T): Claim;
 
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => this.claim.press?.());
-    if (this.hasAwards) this.gifts.itemRenderer = Award;
+    this.gifts.itemRenderer = () => assign(new this.gift(), { scaleX: GIFT_SCALE, scaleY: GIFT_SCALE });
+    this.gifts.on(TAP, showTappedItem);
   }
 
   /** Makes the row half as wide, for two side by side. A high row has room for up to three rewards, others for one. */

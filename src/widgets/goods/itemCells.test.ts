@@ -7,7 +7,15 @@ import type { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import type { IItemDisplay } from '../../core/hooks';
 import { Stage } from '../../engine/stage';
 import { EquipDefinition } from '../../player/equip/tables';
-import { BossRWRender, GoodRender2, type ItemCell, ItemRender, PromptRender, SmallGoodRender } from './itemCells';
+import {
+  AwardRender,
+  BossRWRender,
+  GoodRender2,
+  type ItemCell,
+  ItemRender,
+  PromptRender,
+  SmallGoodRender,
+} from './itemCells';
 
 let game: Game;
 beforeEach(async () => {
@@ -24,13 +32,13 @@ const lightOf = (cell: ItemCell<any>) => (cell.getChildByLabel('qualityEft') as 
 test('each kind of cell shortens or hides amounts in its own way', () => {
   const [gold, points, shell] = getRewards('[gold:-1:1];[ploy_res:17:1];[hd_item1:-1:1]');
   const counts = (item: IItemDisplay, num: number) =>
-    [ItemRender, SmallGoodRender, BossRWRender].map(
+    [ItemRender, SmallGoodRender, BossRWRender, AwardRender].map(
       (Cell) => shown<ItemCell>(Cell, Object.assign(item, { num })).count.text,
     );
-  expect(counts(gold, 1)).toEqual(['', 'x1', '']);
-  expect(counts(gold, 12_345)).toEqual(['x12345', 'x1.2万', 'x12345']);
-  expect(counts(gold, 123_456)).toEqual(['x12.3万', 'x12.3万', 'x12.3万']);
-  expect(counts(points, 123_456)[2]).toBe('x123456');
+  expect(counts(gold, 1)).toEqual(['', 'x1', '', 'x1']);
+  expect(counts(gold, 12_345)).toEqual(['x12345', 'x1.2万', 'x12345', 'x12345']);
+  expect(counts(gold, 123_456)).toEqual(['x12.3万', 'x12.3万', 'x12.3万', 'x12.3万']);
+  expect(counts(points, 123_456).slice(2)).toEqual(['x123456', 'x123456']);
   expect(counts(shell, 1)[2]).toBe('');
   SummerHdData.instance.hd_item1 = 7;
   expect(counts(shell, 1)[2]).toBe('x7');

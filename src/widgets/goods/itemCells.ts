@@ -109,9 +109,13 @@ function shownIn(cell: Component): number {
   return scale;
 }
 
+/** Which amounts a cell shows. By default, those above 1. */
+export type Amounts = 'all' | 'several' | 'none';
+
 /** Base of all cells that show an item. Subclasses differ in their skins and in these fields. */
 export abstract class ItemCell<T = ItemRecord> extends cellWith(skin('ItemCellSkin', {}, picture(), chipMark()))<T> {
   protected glow?: Glow = ownGlow;
+  protected amounts: Amounts = 'several';
   /** Names of parts that only some cells have. */
   protected suitMark = 'pic0';
   protected stageMark = 'lb1';
@@ -139,7 +143,8 @@ export abstract class ItemCell<T = ItemRecord> extends cellWith(skin('ItemCellSk
 
   protected countOf(item: ItemRecord): string {
     const amount = amountOf(item);
-    return amount > 1 ? `x${AutoUtil.getNumberStr(amount)}` : '';
+    const isShown = this.amounts === 'all' || (this.amounts === 'several' && amount > 1);
+    return isShown ? `x${AutoUtil.getNumberStr(amount)}` : '';
   }
 
   private showEquip(equip?: EquipVo): void {
@@ -247,9 +252,8 @@ const BossRenderSkin = skin(
 /** Tokens of the summer event. Their cells show how many the player has. */
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'];
 
-/** The cell of most lists of rewards, with picture and amount. */
-export class BossRWRender extends skinned(ItemCell<ItemRecord>, BossRenderSkin) {
-  protected override glow?: Glow = sharedGlow;
+/** Goods in shops, and the base of all cells that have only a picture with its amount. */
+class GoodsCell extends skinned(ItemCell<ItemRecord>, BossRenderSkin) {
   protected override suitMark = 'pic2';
   protected override stageMark = 'lb';
 
@@ -257,61 +261,54 @@ export class BossRWRender extends skinned(ItemCell<ItemRecord>, BossRenderSkin) 
     this.showItem(this.data);
   }
 
+  /** Points of events are written in full. */
   protected override countOf(item: ItemRecord): string {
-    const amount = amountOf(item);
-    const coding = item instanceof GoodsVo ? item.coding : '';
-    if (tokens.includes(coding)) {
-      const held = ownedOf(item);
-      return amount > 1 || held > 0 ? `x${AutoUtil.getNumberStr(held)}` : '';
-    }
-    if (amount === 0 || amount === 1) return '';
-    return `x${coding === 'ploy_res' ? amount : AutoUtil.getNumberStr(amount)}`;
+    const count = super.countOf(item);
+    return count && item instanceof GoodsVo && item.coding === 'ploy_res' ? `x${amountOf(item)}` : count;
   }
 }
 
-/** A reward without its amount and without light around it, for small ones on pictures. */
-export class BossRender extends BossRWRender {
-  protected override glow = undefined;
-  protected override countOf = () => '';
-}
+/** The cell of most lists of rewards. */
+export class BossRWRender extends GoodsCell {
+  protected override glow?: Glow = sharedGlow;
 
-/** Goods that players buy or give. Only those of grade 6 and above have light around them. */
-class Ware extends BossRWRender {
-  protected override glow?: Glow = ownGlow;
+  protected override countOf(item: ItemRecord): string {
+    if (!(item instanceof GoodsVo && tokens.includes(item.coding))) return super.countOf(item);
+    const held = ownedOf(item);
+    return amountOf(item) > 1 || held > 0 ? `x${AutoUtil.getNumberStr(held)}` : '';
+  }
 }
 
 /** A reward whose amount also shows if it is 1. */
-export class AwardRender extends Ware {
-  protected override countOf(item: ItemRecord): string {
-    return `x${AutoUtil.getNumberStr(amountOf(item))}`;
-  }
+export class AwardRender extends GoodsCell {
+  protected override amounts: Amounts = 'all';
 }
 
-/** The same without light around it, for small ones. */
+/** The same without light, for small ones. */
 export class SmallAward extends AwardRender {
   protected override glow = undefined;
 }
 
+/** A reward without amount and light. */
+export class BossRender extends GoodsCell {
+  protected override glow = undefined;
+  protected override amounts: Amounts = 'none';
+}
+
 /** An award with its name below it, in the colour of its grade. */
 export class NamedAward extends ItemRender {
+  protected override amounts: Amounts = 'all';
+
   protected override refresh(): void {
     super.refresh();
     tint(this.nameLb, this.data.quality);
-  }
-
-  protected override countOf(item: ItemRecord): string {
-    return `x${AutoUtil.getNumberStr(amountOf(item))}`;
   }
 }
 
 /** A single reward in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
 export const rewardCell = part(BossRWRender);
-/** The same for goods that players buy or give. */
-export const goodsCell = part(Ware);
-/** The same for awards, which also show an amount of 1. */
 export const awardCell = part(AwardRender);
-/** The same without its amount and light. */
-export const plainCell = part(BossRender);
+export const goodsCell = part(GoodsCell);
 
 const PromptRenderSkin = skin(
   'PromptRenderSkin',
@@ -326,6 +323,7 @@ const PromptRenderSkin = skin(
 /** A thing that may be in a box, with its chance. */
 export class PromptRender extends skinned(ItemCell<ItemRecord>, PromptRenderSkin) {
   protected override glow?: Glow = { ...ownGlow, x: 58, y: 47 };
+  protected override amounts: Amounts = 'all';
 
   protected refresh(): void {
     const { name, PromptRenderPro: chance } = this.data;
@@ -336,10 +334,6 @@ export class PromptRender extends skinned(ItemCell<ItemRecord>, PromptRenderSkin
       const [whole] = getRewards(this.data.reward);
       if (whole) this.pic.source = iconOf(whole);
     }
-  }
-
-  protected override countOf(item: ItemRecord): string {
-    return `x${AutoUtil.getNumberStr(item.num)}`;
   }
 }
 
@@ -354,6 +348,7 @@ const GoodRender2Skin = skin(
 /** The first reward of some goods, on the boards where players draw them. */
 export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: number }>, GoodRender2Skin) {
   protected override glow = undefined;
+  protected override amounts: Amounts = 'all';
 
   override get item(): ItemRecord {
     return getRewards(this.data.reward)[0] as ItemRecord;
@@ -362,9 +357,5 @@ export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: numbe
   protected refresh(): void {
     this.rare.visible = this.data.group === 1;
     if (this.item) this.showItem(this.item);
-  }
-
-  protected override countOf(item: ItemRecord): string {
-    return `x${AutoUtil.getNumberStr(amountOf(item))}`;
   }
 }
