@@ -39,12 +39,7 @@ const FAST = 10;
  * Takes a step for each tap on the button. While the button is held, steps follow each other until `step` returns
  * false.
  */
-export function stepWhileHeld(
-  button: Button,
-  step: () => boolean,
-  slow = () => SLOW_INTERVAL,
-  slowSteps = SLOW_STEPS,
-): void {
+export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW_INTERVAL, slowSteps = SLOW_STEPS): void {
   let timer = 0;
   const stop = () => clock.cancel(timer);
   // The window may have closed under the finger.
@@ -62,7 +57,7 @@ export function stepWhileHeld(
     };
     stop();
     timer = clock.after(HELD_AFTER, () => {
-      timer = clock.every(slow(), repeat);
+      timer = clock.every(slow, repeat);
       repeat();
     });
     go();
@@ -96,14 +91,13 @@ export class Stepper extends skinned(View, StepperSkin) {
   }
 
   protected override childrenCreated(): void {
-    const pace = () => this.pace;
-    stepWhileHeld(this.delBtn, () => this.step(-1), pace);
+    stepWhileHeld(this.delBtn, () => this.step(-1), this.pace);
     const more = () => {
       const isMore = this.step(1);
       if (!isMore) this.emit('full');
       return isMore;
     };
-    stepWhileHeld(this.addBtn, more, pace);
+    stepWhileHeld(this.addBtn, more, this.pace);
   }
 
   /** Returns whether the number has changed. */

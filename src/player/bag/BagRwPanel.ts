@@ -52,9 +52,8 @@ const BagRwRenderSkin = skin(
 /** A reward to choose, with buttons for more and fewer of it. */
 export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) {
   protected override childrenCreated(): void {
-    const pace = () => 200;
-    stepWhileHeld(this.delBtn, () => this.choose(-1), pace, 2);
-    stepWhileHeld(this.addBtn, () => this.choose(1), pace, 2);
+    stepWhileHeld(this.delBtn, () => this.choose(-1), 200, 2);
+    stepWhileHeld(this.addBtn, () => this.choose(1), 200, 2);
   }
 
   protected refresh(): void {

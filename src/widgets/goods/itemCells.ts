@@ -59,7 +59,7 @@ export function showGlow(cell: Component, { from, to, ...place }: Glow, quality:
 }
 
 /** The amount of an item. Rows of tables have none at first. */
-export const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
+const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
 
 export const FRAME_SIZE = 90;
 /** Size of the letters of an amount. */
