@@ -10,7 +10,7 @@ import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
 import { goodsOf, type ShopVo } from '../../shop/tables';
-import { ABOVE_TABS, BELOW_BANNER, eventHead, showDaysLeft, showHead } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS, BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { RechargePanel } from '../../widgets/events/RechargePanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
@@ -90,13 +90,9 @@ class Active4Render extends ClaimRow<ShopVo> {
 
 /** Rewards for what the player recharges while the event runs. */
 export class Active4 extends RechargePanel {
+  protected override hasStillClock = true;
   protected row = Active4Render;
   protected rows = () => goodsOf(this.hall);
   protected override wayText = 1001821 /* 去充值 */;
   protected override says = () => getLanguage(1004836 /* 已充值{0}元 */, recordOf(this.hall)?.payAmount ?? 0);
-
-  protected override update(): void {
-    super.update();
-    showDaysLeft(this.time, this.hall);
-  }
 }

@@ -4,7 +4,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
-import { EventPanel, showDaysLeft } from '../../widgets/events/EventPanel';
+import { EventPanel } from '../../widgets/events/EventPanel';
 import { isStepDue, PackRow, packIndex, packState } from '../../widgets/events/PackRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { AwardRender } from '../../widgets/goods/itemCells';
@@ -43,11 +43,7 @@ class HuoDong4Render extends PackRow {
 export class HuoDong4 extends PackList {
   protected override row: typeof PackRow = HuoDong4Render;
   protected override captions = captions;
-
-  protected override update(): void {
-    super.update();
-    showDaysLeft(this.time, this.hall);
-  }
+  protected override hasStillClock = true;
 }
 
 class HuoDong1Render extends PackRow {

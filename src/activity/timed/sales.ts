@@ -8,7 +8,7 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
-import { type Captions, dayTab, showDaysLeft } from '../../widgets/events/EventPanel';
+import { type Captions, dayTab } from '../../widgets/events/EventPanel';
 import { exchange, isAffordable, isGone, SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
 import { AwardRender, iconOf, tint } from '../../widgets/goods/itemCells';
@@ -48,11 +48,7 @@ export class TimeHdAdd1 extends SalePanel {
 /** Exchange stalls of the first week. The second one asks before it sells. */
 export class RBenHd1 extends SalePanel {
   protected override captions = captions;
-
-  protected override update(): void {
-    super.update();
-    showDaysLeft(this.time, this.hall);
-  }
+  protected override hasStillClock = true;
 }
 export class RBenHd3 extends RBenHd1 {
   protected override row = RBenHd3Render;

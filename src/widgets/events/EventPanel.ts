@@ -182,6 +182,8 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected captions?: Captions;
   /** The event's own words for that time. They also tell when it is over. */
   protected timeWords?: TimeWords;
+  /** Whether that time is written in days and hours, and doesn't count down. */
+  protected hasStillClock = false;
   /** Makes the text on the banner, if it isn't the one from the event's row. It may have tags. */
   protected says?: () => string;
   /** The cells of events with drawn packs, see `content/art/windows/wares.ts`. */
@@ -241,6 +243,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     this.arrange();
     showHead(this, this.hall, this.picture, this.captions, this.timeWords);
     this.timeGround.visible &&= this.hasClock;
+    if (this.hasStillClock) showDaysLeft(this.time, this.hall);
     if (this.says) this.say.markup = this.says();
     const more = this.captions?.[2];
     this.note1.text = more ? getLanguage(more) : '';
