@@ -1,19 +1,15 @@
-import { UI_ID_HUODONG } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ServerClock } from '../../core/time/ServerClock';
 import { SECOND } from '../../engine/units';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ChanceEvents';
-import { HuoDongDavCommand, HuoDongPHCommand, HuoDongRwCommand } from './DavCommands';
 import { HuoDongData, NOT_FREE } from './HuoDongData';
-import { Huodong2DrawCommand, RBen8DrawCommand } from './RingCommands';
 import { ALL_EGGS } from './rules';
 
 // The golden eggs. Two windows show the same board. While the event with eggs runs, the client sends other requests.
 
 const askBoard = ({ hall }: HuoDong5Event) => (hall ? RmList.WAR_ZAJINDANCHUXUN : RmList.WAR_HUODONGWUCHUXUN);
-const HuoDong5Command = command(HuoDong5Event, askBoard, {
+export const HuoDong5Command = command(HuoDong5Event, askBoard, {
   reply(board) {
     if (!board) return;
     const games = HuoDongData.instance;
@@ -41,23 +37,11 @@ function smashed(place: number, goods: number[] | undefined): void {
 }
 
 const smashOne = ({ hall }: HuoDong5OneEvent) => (hall ? RmList.WAR_ZAJINDANFRIST : RmList.WAR_HUODONGWUFRIST);
-const HuoDong5OneCommand = command(HuoDong5OneEvent, smashOne, {
+export const HuoDong5OneCommand = command(HuoDong5OneEvent, smashOne, {
   body: ({ num }) => ({ position: num }),
   reply: (goods, { num }) => smashed(num, goods),
 });
 const smashAll = ({ hall }: HuoDong5FiveEvent) => (hall ? RmList.WAR_ZAJINDANFIVE : RmList.WAR_HUODONGWUFIVE);
-const HuoDong5FiveCommand = command(HuoDong5FiveEvent, smashAll, {
+export const HuoDong5FiveCommand = command(HuoDong5FiveEvent, smashAll, {
   reply: (goods) => smashed(ALL_EGGS, goods),
 });
-
-export const HuoDongController = controller(
-  UI_ID_HUODONG,
-  HuoDong5Command,
-  HuoDong5OneCommand,
-  HuoDong5FiveCommand,
-  Huodong2DrawCommand,
-  RBen8DrawCommand,
-  HuoDongDavCommand,
-  HuoDongPHCommand,
-  HuoDongRwCommand,
-);

@@ -4,15 +4,17 @@ import { UI_ID_HUODONG, UI_ID_RECRUITREWARD, UI_ID_ZHUANPANSHENQI, UI_ID_ZHUANPA
 import { feature } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { named } from '../hub/OfferedData';
 import { HuoDong5Event } from './ChanceEvents';
-import { HuoDongController } from './EggCommands';
+import { HuoDongDavCommand, HuoDongPHCommand, HuoDongRwCommand } from './DavCommands';
+import { HuoDong5Command, HuoDong5FiveCommand, HuoDong5OneCommand } from './EggCommands';
 import { isEggDue } from './HuoDong5';
 import { isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
 import { isSpinDue } from './LuckyRing';
+import { Huodong2DrawCommand, RBen8DrawCommand } from './RingCommands';
 
 const views = later(() => import('./views'));
 
@@ -48,6 +50,18 @@ const wheelTabs = (
     ...named(1008004 /* 兑换 */),
   },
 });
+
+const HuoDongController = controller(
+  UI_ID_HUODONG,
+  HuoDong5Command,
+  HuoDong5OneCommand,
+  HuoDong5FiveCommand,
+  Huodong2DrawCommand,
+  RBen8DrawCommand,
+  HuoDongDavCommand,
+  HuoDongPHCommand,
+  HuoDongRwCommand,
+);
 
 /** Games of chance, and gifts for recruiting, which have the same kind of ranking as the great wheels. */
 export const chance = feature({
