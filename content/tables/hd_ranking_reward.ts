@@ -1,7 +1,7 @@
-import type { HDRankRewardVo } from '../../src/activity/openingRankings/tables';
 import { Boards } from '../../src/config/boards';
 import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
+import type { HDRankRewardVo } from '../../src/config/tables/HDRankRewardDefinition';
 import type { Table } from '../data/tables';
 import { boardIds } from './hd_ranking';
 

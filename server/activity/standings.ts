@@ -1,4 +1,4 @@
-import type { HDRankRewardVo } from '../../src/activity/openingRankings/tables';
+import type { HDRankRewardVo } from '../../src/config/tables/HDRankRewardDefinition';
 import { type EventRecord, slice } from '../core/feature';
 import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';

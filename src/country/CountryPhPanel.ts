@@ -1,5 +1,5 @@
-import { HDRankRewardDefinition } from '../activity/openingRankings/tables';
 import { Boards } from '../config/boards';
+import { HDRankRewardDefinition } from '../config/tables/HDRankRewardDefinition';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';

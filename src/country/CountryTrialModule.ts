@@ -1,8 +1,8 @@
-import { HDRankRewardDefinition } from '../activity/openingRankings/tables';
 import { WarData } from '../battle/WarData';
 import { Attempts } from '../config/attempts';
 import { Boards } from '../config/boards';
 import { getRewards } from '../config/formats/rewards';
+import { HDRankRewardDefinition } from '../config/tables/HDRankRewardDefinition';
 import { Wars } from '../config/wars';
 import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';

@@ -1,5 +1,6 @@
 import { Halls } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { HDRankRewardDefinition, type HDRankRewardVo } from '../../config/tables/HDRankRewardDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -17,7 +18,6 @@ import { PODIUM_HEIGHT, PODIUM_TOP, podium } from '../../widgets/ranks/Ranking';
 import { type Ranked, rankMark } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
 import { groupOf } from '../hub/ActivityData';
-import { HDRankRewardDefinition, type HDRankRewardVo } from '../openingRankings/tables';
 import { HuoDongPHEvent } from './ChanceEvents';
 import { HuoDongData, type Place } from './HuoDongData';
 

@@ -1,6 +1,7 @@
 import { Attempts } from '../../config/attempts';
 import { Boards } from '../../config/boards';
 import { Halls } from '../../config/halls';
+import { HDRankRewardDefinition } from '../../config/tables/HDRankRewardDefinition';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -23,7 +24,6 @@ import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
 import { ActivityData } from '../hub/ActivityData';
-import { HDRankRewardDefinition } from '../openingRankings/tables';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
 import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdEvents';
 import { ChinaLuckPanel } from './ChinaLuckPanel';

@@ -1,8 +1,9 @@
+import { HDRankRewardDefinition, type HDRankRewardVo } from '../../config/tables/HDRankRewardDefinition';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { HDRankingDefinition, type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
+import { HDRankingDefinition, type HDRankingVo } from './tables';
 
 /** A player's place in a ranking. */
 export interface RankPloyInfo {

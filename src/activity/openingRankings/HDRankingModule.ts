@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { HDRankRewardDefinition, type HDRankRewardVo } from '../../config/tables/HDRankRewardDefinition';
 import { UI_ID_HDRANKING } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -41,7 +42,7 @@ import { lookedAt } from '../hub/OfferedData';
 import { HDRankingData, isOver, opensOn } from './HDRankingData';
 import { HDRankingEvent } from './HDRankingEvents';
 import { boardIndex, HDRankingPanle, RANKED_ROW, rankedRow, valueText } from './HDRankingPanle';
-import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
+import type { HDRankingVo } from './tables';
 
 /** The name of a day of the game server. */
 const dayName = (day: number): string => getLanguage(1004326 /* 第一天;第二天;… */).split(';')[day - 1];

@@ -1,6 +1,6 @@
-import { HDRankRewardDefinition } from '../../activity/openingRankings/tables';
 import { Boards } from '../../config/boards';
 import { Functions } from '../../config/functions';
+import { HDRankRewardDefinition } from '../../config/tables/HDRankRewardDefinition';
 import { UI_ID_BAOWU, UI_ID_CHAT, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';

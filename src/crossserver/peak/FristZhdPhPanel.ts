@@ -1,5 +1,5 @@
-import { HDRankRewardDefinition } from '../../activity/openingRankings/tables';
 import { Boards } from '../../config/boards';
+import { HDRankRewardDefinition } from '../../config/tables/HDRankRewardDefinition';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
