@@ -46,6 +46,6 @@ export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefine
   protected refresh(): void {
     UIUtil.showMcFlash(this, this.data ? 'huodongtexiaobiao' : '', { ...MIDDLE, name: 'bonus', index: 0 });
     stopCountdown(this.time);
-    if (this.data) countDown(this.time, this.data.endTime, { text: (left) => TimeUtil.formatDays(left) });
+    if (this.data) countDown(this.time, this.data.endTime, { text: TimeUtil.formatDays });
   }
 }

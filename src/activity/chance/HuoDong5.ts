@@ -28,9 +28,9 @@ import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { Alert } from '../../widgets/dialogs/Alert';
-import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
-import { AwardRender, awardCell, type ItemRecord, iconOf, tint } from '../../widgets/goods/itemCells';
+import { AwardRender, awardCell, type ItemRecord, iconOf, small, tint } from '../../widgets/goods/itemCells';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from '../hub/ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ChanceEvents';
@@ -142,7 +142,7 @@ const HuoDong5Skin = skin(
       y: 7,
       width: 588,
       height: 72,
-      itemRenderer: () => Prize,
+      itemRenderer: small(AwardRender, 0.74),
       layout: row({ hgap: PRIZE_GAP }),
     }),
   ),
@@ -155,14 +155,6 @@ const HuoDong5Skin = skin(
   ),
 );
 
-class Prize extends AwardRender {
-  constructor() {
-    super();
-    assign(this, { scaleX: 0.74, scaleY: 0.74 });
-    this.on(TAP, () => ShowRewardPanel.instance.show(this.data));
-  }
-}
-
 /** Ten golden eggs. One a day is free, and the others cost a hammer or gold. */
 export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   /** The event with the eggs; 0 if they are always there. */
@@ -172,6 +164,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     super.childrenCreated();
     this.spread();
     this.runPrizes();
+    this.prizeCells.on(TAP, showTappedItem);
     this.display(games(), ['zajindan'], this.update);
     this.watch(games(), ['effupdate'], this.showBlows);
     this.watch(games(), ['logUpdate'], this.showLines);

@@ -30,7 +30,7 @@ import { each, part, setProps, skin, skinned, View } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
 import { SECOND } from '../../engine/units';
 import { MarksOfDay } from '../../player/roleFields';
-import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { TabWindow } from '../../widgets/events/TabWindow';
 import { Tag } from '../../widgets/goods/Tag';
@@ -108,6 +108,7 @@ class TierRow extends cellWith(
   ),
 )<{ board: HDRankingVo; tier: HDRankRewardVo }> {
   protected override childrenCreated(): void {
+    this.gifts.on(TAP, showTappedItem);
     this.way.on(TAP, () => HDRankingPanle.instance.show(this.data.board));
     this.nameLb.on(TAP, () => {
       const holder = this.holder;
@@ -181,8 +182,7 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     stopCountdown(this.time);
     this.time.text = getLanguage(1004325 /* 已结束 */);
     if (left <= 0) return;
-    const text = (ms: number) => TimeUtil.formatDays(ms);
-    countDown(this.time, ServerClock.instance.mvcTime + left * SECOND, { text, done: ended });
+    countDown(this.time, ServerClock.instance.mvcTime + left * SECOND, { text: TimeUtil.formatDays, done: ended });
   }
 }
 

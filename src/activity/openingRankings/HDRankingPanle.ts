@@ -6,14 +6,13 @@ import { cellWith } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, rowList, SCREEN } from '../../core/ui/style';
 import { AutoUtil, powerText } from '../../core/util/AutoUtil';
-import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { BossRWRender, small } from '../../widgets/goods/itemCells';
 import { rankMark } from '../../widgets/ranks/RankRow';
 import { HDRankingData, type RankPloyInfo } from './HDRankingData';
 import type { HDRankingVo } from './tables';
@@ -27,21 +26,13 @@ export const boardIndex = ({ id }: HDRankingVo): number => id - FIRST_BOARD;
 export const valueText = (board: HDRankingVo, value: number): string =>
   getLanguage(1004318 /* {0}级… */ + boardIndex(board), AutoUtil.getNumberStr(value));
 
-class Prize extends BossRWRender {
-  constructor() {
-    super();
-    assign(this, { scaleX: 0.8, scaleY: 0.8 });
-    this.on(TAP, showTappedItem);
-  }
-}
-
 /** A place, the player who holds it, and its rewards. */
 export const rankedRow = bundle(
   card('ground'),
   rankMark('mark', { x: 4, centerY: -1, width: 84 }),
   label('nameLb', { look: 'onPaper', x: 94, y: 18, width: 226, fit: true }),
   label('value', { look: 'noteOnPaper', x: 94, y: 56, width: 226, fit: true }),
-  strip('bar', 'gifts', { x: 326, y: 14, width: 246, height: 78, gap: 8, itemRenderer: () => Prize }),
+  strip('bar', 'gifts', { x: 326, y: 14, width: 246, height: 78, gap: 8, itemRenderer: small(BossRWRender, 0.8) }),
 );
 export const RANKED_ROW = { width: 584, height: 104 };
 
@@ -54,6 +45,7 @@ const HDRankPaiHRenderSkin = skin(
 
 class PlaceRow extends cellWith(HDRankPaiHRenderSkin)<{ board: HDRankingVo; place: RankPloyInfo }> {
   protected override childrenCreated(): void {
+    this.gifts.on(TAP, showTappedItem);
     this.nameLb.on(TAP, () => tellFeatures('showPlayer', Number(this.data.place.pid)));
   }
 

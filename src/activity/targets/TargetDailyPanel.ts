@@ -23,7 +23,7 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard, goodsCard } from '../../widgets/goods/GoodsCard';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { BossRWRender, small } from '../../widgets/goods/itemCells';
 import { oldPrice } from '../../widgets/goods/OldPrice';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
@@ -121,7 +121,7 @@ const TargetDailyPanelSkin = skin(
         y: 28,
         width: 242,
         height: 60,
-        itemRenderer: () => assign(new BossRWRender(), { scaleX: REWARD_SCALE, scaleY: REWARD_SCALE }),
+        itemRenderer: small(BossRWRender, REWARD_SCALE),
         layout: row({ hgap: 6 }),
       }),
     ),

@@ -10,7 +10,6 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { PADDING, paper, paperInner, plusButton, SCREEN, scrollList, share, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -20,7 +19,7 @@ import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { bannerAbove } from '../../widgets/events/EventPanel';
-import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
+import { BossRWRender, rewardCell, small } from '../../widgets/goods/itemCells';
 import { tag } from '../../widgets/goods/Tag';
 import { valueBox } from '../../widgets/heroes/growth';
 import { TargetData } from './TargetData';
@@ -46,7 +45,7 @@ const pay = <T extends string, B extends string, L extends string>(
       y: PADDING + 44,
       width: 256,
       height: 80,
-      itemRenderer: () => assign(new BossRWRender(), { scaleX: REWARD_SCALE, scaleY: REWARD_SCALE }),
+      itemRenderer: small(BossRWRender, REWARD_SCALE),
       layout: row({ hgap: 10 }),
     }),
   );

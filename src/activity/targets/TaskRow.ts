@@ -2,13 +2,12 @@ import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, scrollList } from '../../core/ui/style';
-import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
+import { BossRWRender, rewardCell, small } from '../../widgets/goods/itemCells';
 import { CLAIMABLE, CLAIMED, UNDER_WAY } from './rules';
 import type { TaskVo } from './tables';
 
@@ -27,7 +26,7 @@ const taskRow = (x: number, size: number, height: number) =>
       y: 44,
       width: 376 - x,
       height: size * CELL,
-      itemRenderer: () => assign(new BossRWRender(), { scaleX: size, scaleY: size }),
+      itemRenderer: small(BossRWRender, size),
       layout: row({ hgap: 8 }),
     }),
     button('btn', { x: 436, y: height / 2 - 30, width: 136, height: 60 }),

@@ -8,7 +8,6 @@ import { timeLeft, timeUntil } from '../../core/time/countdown';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, footPrint, PADDING, paper, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -18,7 +17,7 @@ import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { BossRWRender, small } from '../../widgets/goods/itemCells';
 import { ResourceZHHDefinition } from './tables';
 import { WelfareData } from './WelfareData';
 import { Welfare2Event, Welfare2RewardEvent } from './WelfareEvents';
@@ -34,13 +33,6 @@ function takePaid(code: number, price: () => number): void {
   if (RoleData.instance.isGoldEnough(price())) Alert.instance.showGoldTip(price, take);
 }
 
-class Missed extends BossRWRender {
-  constructor() {
-    super();
-    assign(this, { scaleX: 0.74, scaleY: 0.74 });
-  }
-}
-
 const Welfare2RenderSkin = skin(
   'Welfare2RenderSkin',
   { width: 584, height: 116 },
@@ -53,7 +45,7 @@ const Welfare2RenderSkin = skin(
     y: 40,
     width: 286,
     height: 70,
-    itemRenderer: () => Missed,
+    itemRenderer: small(BossRWRender, 0.74),
     layout: row({ hgap: 5 }),
   }),
   button('freeBtn', { x: 308, y: 42, width: 96, kind: 'second', textId: 1004717 /* 免费 */ }),

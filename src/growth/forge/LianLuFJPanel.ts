@@ -6,14 +6,13 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, paper, paperInner, SCREEN, screenBackdrop, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, row } from '../../engine/kit';
 import { bundle, each, part, skin, skinned } from '../../engine/skin';
 import { EquipPic } from '../../player/equip/EquipCells';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender, frameOf, iconOf } from '../../widgets/goods/itemCells';
+import { BossRWRender, frameOf, iconOf, small } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
@@ -77,15 +76,9 @@ export const returns = (width: number) =>
       width,
       height: 84,
       layout: row({ hgap: 8 }),
-      itemRenderer: () => SmallReturn,
+      itemRenderer: small(BossRWRender, 0.8),
     }),
   );
-class SmallReturn extends BossRWRender {
-  constructor() {
-    super();
-    assign(this, { scaleX: 0.8, scaleY: 0.8 });
-  }
-}
 
 const LianLuFJPanelSkin = skin(
   'LianLuFJPanelSkin',

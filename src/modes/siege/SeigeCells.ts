@@ -2,12 +2,11 @@ import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, scrollList } from '../../core/ui/style';
-import { assign } from '../../engine/assign';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { BossRWRender, paperColor } from '../../widgets/goods/itemCells';
+import { BossRWRender, paperColor, small } from '../../widgets/goods/itemCells';
 import { ALL_TOGETHER, OPEN } from './rules';
 import { SeigeData, type Town } from './SeigeData';
 import { SeigeAreaDefinition } from './tables';
@@ -19,13 +18,6 @@ export const townPlace = (textId: number, { area_id, city_name }: Town): string 
   getLanguage(textId, SeigeAreaDefinition.instance.getVo(area_id).area_name, city_name);
 /** Name of the town's owner, or a word for its guards if nobody owns it. */
 export const holderOf = ({ pid, name = '' }: Town): string => (pid ? name : getLanguage(1002607 /* 守军 */));
-
-class SmallReward extends BossRWRender {
-  constructor() {
-    super();
-    assign(this, { scaleX: 0.66, scaleY: 0.66 });
-  }
-}
 
 const LAND_PICTURES = 4;
 
@@ -42,7 +34,7 @@ const SeigeOwnerRenderSkin = skin(
     width: 240,
     height: 64,
     layout: row({ hgap: 8 }),
-    itemRenderer: () => SmallReward,
+    itemRenderer: small(BossRWRender, 0.66),
   }),
   label('note', { look: 'gainOnPaper', size: 20, x: 376, y: 66, width: 196, align: 'right', fit: true }),
   button('btn', { x: 428, y: 46, width: 140, height: 62, kind: 'second', textId: 1002629 /* 前往 */ }),

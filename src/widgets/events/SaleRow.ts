@@ -6,7 +6,6 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, scrollList } from '../../core/ui/style';
-import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -18,7 +17,7 @@ import { ShopExchangeInfoEvent, ShopInfoEvent } from '../../shop/ShopEvents';
 import { Alert } from '../dialogs/Alert';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
-import { BossRWRender, type ItemRecord } from '../goods/itemCells';
+import { BossRWRender, type ItemRecord, small } from '../goods/itemCells';
 import { affords, shortageOf } from '../goods/owned';
 import { costsOf, type Limits, limitText, priceOf } from '../goods/price';
 import { visit } from '../visit';
@@ -82,15 +81,13 @@ export class SaleRow extends ClaimRow<ShopGoods> {
   }
 }
 
-class Gain extends BossRWRender {
-  constructor() {
-    super();
-    assign(this, { scaleX: 0.78, scaleY: 0.78 });
-    this.on(TAP, showTappedItem);
-  }
-}
-
-const cells = { y: 31, height: 80, width: 168, layout: row({ hgap: 8 }) } as const;
+const cells = {
+  y: 31,
+  height: 80,
+  width: 168,
+  itemRenderer: small(BossRWRender, 0.78),
+  layout: row({ hgap: 8 }),
+} as const;
 
 /**
  * A row that exchanges things: the costs, an arrow, and the gains. While something is missing, a note stands in place of
@@ -102,10 +99,10 @@ class TimeHd9Render extends skinned(
     'TimeHd9RenderSkin',
     CLAIM_ROW,
     card('ground'),
-    scrollList('costBar', 'costs', { ...cells, x: 16, itemRenderer: () => Gain }),
+    scrollList('costBar', 'costs', { ...cells, x: 16 }),
     label('lb0', { look: 'noteOnPaper', x: 180, y: 30, width: 52, align: 'center', textId: 1006364 /* 可换 */ }),
     image({ source: 'kit_json.right', x: 192, y: 62, width: 28, height: 34, touchEnabled: false }),
-    scrollList('gainBar', 'gains', { ...cells, x: 230, itemRenderer: () => Gain }),
+    scrollList('gainBar', 'gains', { ...cells, x: 230 }),
     label('limitLb', { look: 'noteOnPaper', x: 410, y: 14, width: 166, align: 'center', fit: true }),
     button('btn', { x: 428, y: 48, width: 136, kind: 'claim', textId: 1006367 /* 兑换 */ }),
     label('short', {
@@ -124,6 +121,7 @@ class TimeHd9Render extends skinned(
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    for (const list of [this.costs, this.gains]) list.on(TAP, showTappedItem);
     this.btn.on(TAP, () => exchange(this.data));
   }
 

@@ -16,7 +16,7 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { showFigure } from '../heroes/figure';
 import { showDetail } from '../heroes/heroCells';
-import { BossRWRender, FRAME_SIZE, frameOf, type ItemCell, type ItemRecord, ownGlow } from './itemCells';
+import { BossRWRender, FRAME_SIZE, frameOf, type ItemCell, type ItemRecord, ownGlow, small } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 import { tag } from './Tag';
 
@@ -134,7 +134,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
 
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => this.claim.press?.());
-    this.gifts.itemRenderer = () => assign(new this.gift(), { scaleX: GIFT_SCALE, scaleY: GIFT_SCALE });
+    this.gifts.itemRenderer = small(this.gift, GIFT_SCALE);
     this.gifts.on(TAP, showTappedItem);
   }
 

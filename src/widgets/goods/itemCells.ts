@@ -8,6 +8,7 @@ import { cellWith } from '../../core/ui/ListRenderer';
 import { card, redDot, share } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import type { Component } from '../../engine/component';
 import { image } from '../../engine/image';
 import { type Label, label } from '../../engine/label';
@@ -252,7 +253,9 @@ const BossRenderSkin = skin(
 /** Tokens of the summer event. Their cells show how many the player has. */
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'];
 
-/** Goods in shops, and the base of all cells that have only a picture with its amount. */
+// Cells without a name. They differ in the amounts that they show, and in the grades that have light.
+
+/** Goods in shops. */
 class GoodsCell extends skinned(ItemCell<ItemRecord>, BossRenderSkin) {
   protected override suitMark = 'pic2';
   protected override stageMark = 'lb';
@@ -284,7 +287,7 @@ export class AwardRender extends GoodsCell {
   protected override amounts: Amounts = 'all';
 }
 
-/** The same without light, for small ones. */
+/** The same without light. */
 export class SmallAward extends AwardRender {
   protected override glow = undefined;
 }
@@ -304,6 +307,10 @@ export class NamedAward extends ItemRender {
     tint(this.nameLb, this.data.quality);
   }
 }
+
+/** Makes smaller cells for a list: `itemRenderer: small(BossRWRender, 0.7)`. */
+export const small = (Cell: new () => ItemCell, scale: number) => () =>
+  assign(new Cell(), { scaleX: scale, scaleY: scale });
 
 /** A single reward in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
 export const rewardCell = part(BossRWRender);
