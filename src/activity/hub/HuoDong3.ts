@@ -13,7 +13,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { buy, isGone, SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { affords, ownedOf } from '../../widgets/goods/owned';
-import { priceOf } from '../../widgets/goods/price';
+import { percentOff, priceOf } from '../../widgets/goods/price';
 import { visit } from '../../widgets/visit';
 import { captions } from './packs';
 
@@ -27,7 +27,7 @@ class HuoDong3Render extends SaleRow {
   };
 
   protected override claimOf(goods: ShopGoods): Claim {
-    const usual = { ...super.claimOf(goods), text: getRewards(goods.reward)[0].name, discount: goods.pic2 };
+    const usual = { ...super.claimOf(goods), text: getRewards(goods.reward)[0].name, offer: percentOff(goods) };
     if (isGone(goods)) return { ...usual, limit: '', buttonPlace: 1004822 /* 已换完 */ };
     const left = goods.buy_number - timesBought(goods);
     return {

@@ -8,7 +8,7 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { isStepDue, PackRow, packIndex, packState } from '../../widgets/events/PackRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { AwardRender } from '../../widgets/goods/itemCells';
-import { moneyText } from '../../widgets/goods/price';
+import { moneyText, percentOff } from '../../widgets/goods/price';
 import { ActivityData } from './ActivityData';
 
 // Packs for money, and rewards for recharging. Each event is a list of rows below its banner.
@@ -36,7 +36,7 @@ class HuoDong4Render extends PackRow {
   protected override gift = AwardRender;
 
   protected override claimOf(goods: ShopVo): Claim {
-    return { ...super.claimOf(goods), discount: goods.pic2 };
+    return { ...super.claimOf(goods), offer: percentOff(goods) };
   }
 }
 /** Packs with points for the exchange of the same days. */

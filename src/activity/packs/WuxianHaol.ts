@@ -21,7 +21,6 @@ import { CLAIM_ROW, type Claim, ClaimRow, claimRow } from '../../widgets/goods/C
 import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { oldPrice } from '../../widgets/goods/OldPrice';
 import { limitText } from '../../widgets/goods/price';
-import { tag } from '../../widgets/goods/Tag';
 import { hallRecord } from './PackCommands';
 import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';
 
@@ -106,7 +105,6 @@ const GoldGoodsSkin = skin(
   'GoldGoodsSkin',
   CLAIM_ROW,
   claimRow,
-  tag('offer', { x: 8, y: 43, width: 56 }),
   oldPrice('usualPrice', { look: 'noteOnPaper', right: 44, y: 15, width: 70, align: 'right' }),
   image('usualPic', { right: 14, y: 12, width: 26, height: 26, touchEnabled: false }),
 );
@@ -120,7 +118,7 @@ class GoldGoods extends skinned(SaleRow, GoldGoodsSkin) {
   protected override claimOf(goods: ShopGoods): Claim {
     const { vip, buy_type, reward } = goods;
     const usual = { ...super.claimOf(goods), text: getRewards(reward)[0].name };
-    if (RoleData.instance.vip >= vip) return usual;
+    if (RoleData.instance.vip >= vip) return { ...usual, offer: goods.intro };
     const isDailyOrOnce = buy_type === Limits.daily || buy_type === Limits.ever;
     return {
       ...usual,
@@ -137,7 +135,6 @@ class GoldGoods extends skinned(SaleRow, GoldGoodsSkin) {
     const [cost] = getRewards(price);
     tint(this.caption, getRewards(reward)[0].quality);
     const isCheaper = !!intro && RoleData.instance.vip >= vip;
-    this.offer.text = isCheaper ? intro : '';
     this.usualPrice.text = isCheaper ? AutoUtil.getNumberStr(cost.num) : '';
     this.usualPic.source = isCheaper ? iconOf(cost) : undefined;
   }

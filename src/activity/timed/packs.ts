@@ -11,7 +11,7 @@ import { boughtOf, PackRow, packState } from '../../widgets/events/PackRow';
 import { SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type Claim, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 import { AwardRender } from '../../widgets/goods/itemCells';
-import { moneyText } from '../../widgets/goods/price';
+import { moneyText, percentOff } from '../../widgets/goods/price';
 import { PackList } from '../hub/packs';
 
 /** Words on the banners of packs that players can look into. */
@@ -36,7 +36,7 @@ export class TimeHd6 extends PackList {
 }
 class RBenHd6Render extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
-    return { ...super.claimOf(goods), grade: gradeOf(goods), discount: goods.pic2 };
+    return { ...super.claimOf(goods), grade: gradeOf(goods), offer: percentOff(goods) };
   }
 }
 /** Packs that players can look into, for gold. */

@@ -3,18 +3,16 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import type { ItemRenderer } from '../../engine/list';
-import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { type Captions, dayTab } from '../../widgets/events/EventPanel';
 import { exchange, isAffordable, isGone, SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
-import { CLAIM_ROW, type Claim, claimRow } from '../../widgets/goods/ClaimRow';
+import type { Claim } from '../../widgets/goods/ClaimRow';
 import { AwardRender, iconOf, tint } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
-import { limitText, priceOf } from '../../widgets/goods/price';
-import { tag } from '../../widgets/goods/Tag';
+import { limitText, percentOff, priceOf } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
 import { captions } from '../hub/packs';
 
@@ -36,7 +34,7 @@ class RBenHd3Render extends AskedRow {
   protected override hasHeroes = true;
 
   protected override claimOf(goods: ShopGoods): Claim {
-    return { ...super.claimOf(goods), discount: goods.pic2 };
+    return { ...super.claimOf(goods), offer: percentOff(goods) };
   }
 }
 
@@ -133,22 +131,18 @@ export class PointsRow extends SaleRow {
 }
 
 /** Single goods at a lower price. */
-class TimeHd3Render extends skinned(
-  PointsRow,
-  skin('TimeHd3RenderSkin', CLAIM_ROW, claimRow, tag('zhkou', { x: 12, y: 40 })),
-) {
+class TimeHd3Render extends PointsRow {
   protected override deeds = { open: 1005309 /* 购买 */, claimed: 1005319 /* 已售罄 */ };
 
   protected override refresh(): void {
     super.refresh();
-    const { intro, pic, reward } = this.data;
+    const { pic, reward } = this.data;
     tint(this.caption, getRewards(reward)[0].quality);
-    this.zhkou.text = intro;
     UIUtil.showMc(this, pic, { name: 'sign', x: 236, y: 24 });
   }
 
   protected override claimOf(goods: ShopGoods): Claim {
-    const usual = { ...super.claimOf(goods), text: getRewards(goods.reward)[0].name };
+    const usual = { ...super.claimOf(goods), text: getRewards(goods.reward)[0].name, offer: goods.intro };
     return usual.state === 'closed' ? { ...usual, buttonPlace: getLanguage(1005312 /* 贵族{0}… */, goods.vip) } : usual;
   }
 }

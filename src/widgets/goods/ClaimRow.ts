@@ -41,8 +41,8 @@ export interface Claim {
   rmb?: number;
   /** How often the player has had the reward, and how often players can have it. */
   limit?: string;
-  /** How much cheaper the goods are, in percent. */
-  discount?: string;
+  /** A mark for goods that are cheaper, such as -20% or 8折. */
+  offer?: string;
   /** The number of the picture in a shop window. By default it is the number of the row. */
   ware?: number;
   /** The grade of the goods in a shop window. Their ground, frame and light follow it. */
@@ -99,7 +99,7 @@ export const claimRow = bundle(
   button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }),
   image('claimed', { source: 'kit_json.claimed', x: 448, y: 44, touchEnabled: false }),
   image('lock', { source: 'kit_json.lock', x: 474, y: 56, width: 44, height: 50, touchEnabled: false }),
-  tag('discountTag', { x: 12, y: 46, width: 60, height: 28 }),
+  tag('offer', { x: 8, y: 40, width: 56 }),
 );
 const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
 
@@ -188,7 +188,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
 
   protected refresh(): void {
     this.claim = this.claimOf(this.data);
-    const { text, rewards, now = 0, goal, state, buttonPlace, price, rmb, limit, discount } = this.claim;
+    const { text, rewards, now = 0, goal, state, buttonPlace, price, rmb, limit, offer } = this.claim;
     this.caption.markup = text;
     const gifts = getRewards(rewards);
     // The window comes first, as cells choose the size of the amount by their scale.
@@ -211,7 +211,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.lock.visible = isClosed && !buttonPlace;
     this.note.text = isClosed && buttonPlace ? this.deed : '';
     this.limitLb.text = limit;
-    this.discountTag.text = discount && `-${discount}%`;
+    this.offer.text = offer;
     this.btn.kind = price ? 'price' : rmb ? 'pay' : state === 'due' ? 'claim' : 'second';
     dropPrice(this.btn);
     this.btn.y = price ? this.priceAt : this.deedAt;

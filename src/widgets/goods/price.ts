@@ -68,6 +68,9 @@ export function moneyPrice(button: Button, rmb: number, text = rmb + VipData.get
   button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : text;
 }
 
+/** The mark of goods that are cheaper, such as -20%. */
+export const percentOff = ({ pic2 }: ShopVo): string => pic2 && `-${pic2}%`;
+
 /** A price in money, such as ￥6 or `text`. Some channels name their own unit. */
 export function moneyText(rmb: number, text = getLanguage(1004521 /* ￥ */) + rmb): string {
   const { monetaryunit } = Main.loginVars;
