@@ -7,7 +7,7 @@ import { button, image, label, list, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { SmallAward } from '../../widgets/goods/itemCells';
+import { PlainAward } from '../../widgets/goods/itemCells';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { TowerData } from './TowerData';
@@ -34,7 +34,7 @@ const TowerBaZHRenderSkin = skin(
     y: 36,
     scaleX: 0.74,
     scaleY: 0.74,
-    itemRenderer: () => SmallAward,
+    itemRenderer: () => PlainAward,
     layout: row({ hgap: 8 }),
   }),
   button('btn', { x: 428, y: 30, width: 152 }),

@@ -16,7 +16,7 @@ import { RoleData } from '../../player/RoleData';
 import { strip } from '../../widgets/blocks';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { SmallAward } from '../../widgets/goods/itemCells';
+import { PlainAward } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { TowerMeiTEvent } from './TowerEvents';
 import { TowerDefinition } from './tables';
@@ -24,7 +24,7 @@ import { TowerDefinition } from './tables';
 const form = <B extends string, L extends string>(y: number, bar: B, list: L) =>
   bundle(
     paperInner({ y, height: 122 }),
-    strip(bar, list, { x: 24, y: y + 4, width: 360, height: 114, padding: 12, itemRenderer: () => SmallAward }),
+    strip(bar, list, { x: 24, y: y + 4, width: 360, height: 114, padding: 12, itemRenderer: () => PlainAward }),
   );
 
 const TowerRwLQPanelSkin = skin(

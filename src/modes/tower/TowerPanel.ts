@@ -11,7 +11,7 @@ import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { SmallAward } from '../../widgets/goods/itemCells';
+import { PlainAward } from '../../widgets/goods/itemCells';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { BLOCK } from './rules';
 import { TowerChain } from './TowerChain';
@@ -40,7 +40,7 @@ const TowerPanelSkin = skin(
       y: 20,
       scaleX: 0.72,
       scaleY: 0.72,
-      itemRenderer: () => SmallAward,
+      itemRenderer: () => PlainAward,
       layout: row({ hgap: 8 }),
     }),
     image('pic', { x: 404, y: 17, width: 70, height: 70, touchEnabled: false }),

@@ -11,7 +11,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { NamedAward, SmallAward } from '../../widgets/goods/itemCells';
+import { NamedAward, PlainAward } from '../../widgets/goods/itemCells';
 import { TowerData } from './TowerData';
 import { TowerBossRWEvent } from './TowerEvents';
 import type { TowerVo } from './tables';
@@ -27,7 +27,7 @@ const TowerRwPanelSkin = skin(
     'panel',
     { height: 352, title: 'title', close: 'btn' },
     label('hint', { look: 'noteOnPaper', y: 52, left: 32, right: 32, align: 'center' }),
-    strip('bar', 'list', { x: 20, y: 88, width: 544, height: 150, padding: 14, itemRenderer: () => SmallAward }),
+    strip('bar', 'list', { x: 20, y: 88, width: 544, height: 150, padding: 14, itemRenderer: () => PlainAward }),
     button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
   ),
 );
@@ -53,7 +53,7 @@ export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
     const [title, note] = words[chest];
     this.title.text = getLanguage(title);
     this.hint.text = getLanguage(note);
-    this.list.itemRenderer = chest === 'closed' ? SmallAward : NamedAward;
+    this.list.itemRenderer = chest === 'closed' ? PlainAward : NamedAward;
     this.list.dataProvider = getRewards(floor.boss_reward);
     if (chest === 'opened') MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBossRWEvent());
   }

@@ -288,7 +288,7 @@ export class AwardRender extends GoodsCell {
 }
 
 /** The same without light. */
-export class SmallAward extends AwardRender {
+export class PlainAward extends AwardRender {
   protected override glow = undefined;
 }
 

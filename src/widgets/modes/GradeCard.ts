@@ -5,7 +5,7 @@ import { card } from '../../core/ui/style';
 import { button, group, image, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin } from '../../engine/skin';
-import { SmallAward } from '../goods/itemCells';
+import { PlainAward } from '../goods/itemCells';
 import { costLine } from '../goods/price';
 import { nameGrade } from './grades';
 
@@ -22,7 +22,7 @@ const GradeCardSkin = skin(
   image('bonusSign', { x: 8, y: 4, width: 60, height: 60, touchEnabled: false }),
   label('nameLb', { look: 'headingOnPaper', size: 24, y: 154, ...line }),
   label('lb0', { look: 'noteOnPaper', x: 14, y: 206, width: 56, fit: true }),
-  list('list', { y: 186, scaleX: 0.72, scaleY: 0.72, layout: row({ hgap: 10 }), itemRenderer: () => SmallAward }),
+  list('list', { y: 186, scaleX: 0.72, scaleY: 0.72, layout: row({ hgap: 10 }), itemRenderer: () => PlainAward }),
   label('note', { look: 'noteOnPaper', y: 262, ...line }),
   group(
     'offer',
