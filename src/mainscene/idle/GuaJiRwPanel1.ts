@@ -79,7 +79,7 @@ const GuaJiRwPanel1Skin = skin(
     label('hourly', { look: 'noteOnPaper', size: 20, x: 158, y: 293, width: 300, align: 'center' }),
     hourParts,
     label('gathered', { look: 'noteOnPaper', size: 20, x: 20, y: 456, width: 88, fit: true }),
-    strip('bar', 'list', { x: 112, y: 424, width: 482, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
+    strip('bar', 'list', { x: 96, y: 424, width: 508, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
     label('note', {
       look: 'onPaper',
       x: 112,

@@ -65,7 +65,7 @@ export abstract class BagPop extends skinned(Dialog, skin('BagPopSkin', SCREEN, 
     this.bar.bars = false;
     this.tabList.visible = !!this.pages[0].txt;
     this.bar.y = this.tabList.visible ? TOP_BELOW_TABS : TOP_ALONE;
-    this.count.y = this.bar.y - 50;
+    this.count.y = this.bar.y - 40;
     this.tabList.width = TAB_WIDTH * this.pages.length;
     this.tabList.tabs = this.pages.map(({ txt }, idx) => ({ idx, txt }));
     this.tabList.on('choose', () => this.showPage());
