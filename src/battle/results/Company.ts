@@ -102,7 +102,9 @@ export class Company extends Component {
     const fighters = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
     const pics = fighters.length ? fighters.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;
     const ground = grounds[`${won}`];
-    const steps = won && isHigh && pics.length > FRONT.length ? [BACK_ROW.y, 0] : [0];
+    // A fourth hero alone on the steps would be hidden behind the best one, so that four stand in a row.
+    const isStepped = isHigh && pics.length !== FRONT.length + 1;
+    const steps = won && isStepped && pics.length > FRONT.length ? [BACK_ROW.y, 0] : [0];
     const breadth = steps.length > 1 ? breadthFor(pics.length) : 1;
     for (const step of steps)
       setProps(this.addChild(new Image()), {
@@ -111,7 +113,7 @@ export class Company extends Component {
         y: ground.y - step,
         scaleX: breadth,
       });
-    const places = won ? (isHigh ? onSteps : winners)(pics.length) : losers(pics.length);
+    const places = won ? (isStepped ? onSteps : winners)(pics.length) : losers(pics.length);
     this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + FIGURE_REACH * Math.abs(size)));
     this.tall = Math.max(0, ...places.map(([, y, size]) => 590 - y + FIGURE_HEIGHT * Math.abs(size)));
     for (const [k, [x, y, size]] of [...places.entries()].reverse()) {
