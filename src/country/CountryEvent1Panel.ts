@@ -9,9 +9,10 @@ import { Dialog } from '../core/ui/Dialog';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { popup } from '../core/ui/popup';
 import { card, cards, clockWell, filling, paperInner, SCREEN } from '../core/ui/style';
+import { UIUtil } from '../core/util/UIUtil';
 import { clock } from '../engine/clock';
 import { closest, TAP, type Touch } from '../engine/component';
-import { button, image, label, list, tile } from '../engine/kit';
+import { button, label, list, tile } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
@@ -45,7 +46,6 @@ const CountryEventNumRenderSkin = skin(
     verticalAlign: 'middle',
     textId: 1006469 /* 正解 */,
   }),
-  image('verdict', { right: 10, centerY: 0, width: 44, height: 44, touchEnabled: false }),
 );
 
 /** An answer: picked or not, and in the end right or wrong. */
@@ -55,7 +55,8 @@ export class CountryEventNumRender extends skinned(ListRenderer<Answer>, Country
     this.nameLb.text = text;
     this.ground.source = isPicked ? cards.chosen : cards.open;
     this.lb.visible = mark === 'meant';
-    this.verdict.source = mark === 'right' ? 'kit_json.hook' : mark === 'wrong' ? 'kit_json.close' : undefined;
+    const verdict = mark === 'right' ? 'daantrue' : mark === 'wrong' ? 'daanfalse' : '';
+    UIUtil.showMc(this, verdict, { name: 'verdict', x: 230, y: 35 });
   }
 }
 
