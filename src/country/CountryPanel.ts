@@ -44,11 +44,13 @@ const places = [
   [520, 594],
 ];
 
-/** The guard who greets players, and two people of the country. They stand below the name of the hall. */
+/** The guard who greets players, and four people of the country. */
 const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.5 };
 const people = [
   { res: 'hero1071', x: 256, y: 718, scale: 0.6 },
   { res: 'hero1052', x: 312, y: 724, scale: 0.6 },
+  { res: 'hero1010', x: 160, y: 590, scale: 0.5 },
+  { res: 'hero1036', x: 560, y: 800, scale: 0.5 },
 ];
 
 const door = { kind: 'plain' } as const;
