@@ -4,7 +4,7 @@ import { inked, pen, rect } from '../../art/brush/ink';
 import { write } from '../../art/brush/lettering';
 import { shine } from '../../art/brush/light';
 import { at, list, over } from '../../art/brush/place';
-import { ripple, sparks } from '../../art/effects/glows';
+import { ripple, runner, sparks } from '../../art/effects/glows';
 import { rush } from '../../art/effects/time';
 import { die } from '../../art/things/tools';
 import { type FigureEntry, figure } from '../../figures/figure';
@@ -13,7 +13,7 @@ import { motion } from '../../figures/motions';
 import { traits } from '../../figures/people/kinds';
 import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
-import { frames } from '../sequences';
+import { frames, skeletal } from '../sequences';
 
 // Clips of the wilds: diggers in the mines, beasts, and the die of destiny.
 
@@ -46,17 +46,24 @@ const miner = ([who, palette, own]: Miner, k: number): Puppet => {
   };
 };
 
-/** A word on a beast that tells what is rare about it. */
-const sign = (word: string, color: string): Puppet => ({
-  ...parts(['tag']),
-  animations: {
-    daiji: motion({ duration: 2000, ...LOOP }, { tag: { turn: '0 -3, 1000 4, 2000 -3' } }),
-  },
-  drawings: {
-    tag: over(rect(-30, -17, 60, 34, 8, color, pen(3.5)), write(word, 0, -1, 21, { to: 'middle', ink: 5 })),
-  },
-  pixels: 1.5,
-});
+/** A word on a tag that sways, such as what is rare about a beast. */
+export const sign = (word: string, color: string): Puppet => {
+  const half = 9 + 10.5 * word.length;
+  return {
+    ...parts(['tag']),
+    animations: {
+      daiji: motion({ duration: 2000, ...LOOP }, { tag: { turn: '0 -3, 1000 4, 2000 -3' } }),
+    },
+    drawings: {
+      tag: over(rect(-half, -17, 2 * half, 34, 8, color, pen(3.5)), write(word, 0, -1, 21, { to: 'middle', ink: 5 })),
+    },
+    pixels: 1.5,
+  };
+};
+
+/** "caikuangxuanzhong": two lights that run around a card that the player can choose, 220 wide. */
+const invite = (t: number): string =>
+  `<g transform="scale(1 1.23)">${runner(t / 2, 109, GOLD)}${runner(t / 2 + 0.5, 109, GOLD)}</g>`;
 
 /** "daiji": the die before it is thrown. */
 const waiting: Puppet = {
@@ -114,6 +121,7 @@ export default [
           sparks('begin', 12, t, { color: GOLD, reach: 90 * rush(t) + 10, fall: -30, flat: 0.5 }),
         { pixels: 0.8 },
       ),
+      caikuangxuanzhong: skeletal(24, 14, invite, { loop: true }),
     },
     Object.fromEntries(miners.map((one, k) => [`kuanggong${k + 1}`, miner(one, k)])),
     ['217'],

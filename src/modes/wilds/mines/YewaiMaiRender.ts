@@ -3,7 +3,7 @@ import { getRewards } from '../../../config/formats/rewards';
 import { GRADES } from '../../../config/grades';
 import { Periods } from '../../../config/periods';
 import { getLanguage } from '../../../core/text/LanguageManager';
-import { cards } from '../../../core/ui/style';
+import { UIUtil } from '../../../core/util/UIUtil';
 import { part } from '../../../engine/skin';
 import { RoleData } from '../../../player/RoleData';
 import { GRADE_CARD, GradeCard } from '../../../widgets/modes/GradeCard';
@@ -33,7 +33,12 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
     });
     const [cost] = getRewards(mine.price);
     const canBuy = this.offer.visible && (cost?.num ?? 0) <= RoleData.instance.gold;
-    this.ground.source = canBuy ? cards.chosen : cards.open;
+    UIUtil.showMc(this, canBuy ? 'caikuangxuanzhong' : '', {
+      name: 'light',
+      x: GRADE_CARD.width / 2,
+      y: GRADE_CARD.height / 2,
+      scale: 1.3,
+    });
     showMiner(this.stand, id, { x: 108, y: 118, scale: 0.74, digs: true });
   }
 }

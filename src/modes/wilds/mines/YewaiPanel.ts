@@ -11,8 +11,9 @@ import { beams } from '../../../core/ui/Beams';
 import { Dialog } from '../../../core/ui/Dialog';
 import { cover } from '../../../core/ui/popup';
 import { inMiddle, paper, ribbonTitle, SCREEN } from '../../../core/ui/style';
+import { UIUtil } from '../../../core/util/UIUtil';
 import { assign } from '../../../engine/assign';
-import { TAP } from '../../../engine/component';
+import { type Component, TAP } from '../../../engine/component';
 import { button, group } from '../../../engine/kit';
 import { single } from '../../../engine/single';
 import { each, skin, skinned } from '../../../engine/skin';
@@ -61,6 +62,10 @@ const YewaiPanelSkin = skin(
     ),
   ),
 );
+
+/** Lights up a card that the player can turn over. */
+const light = (card: Component, isLit: boolean) =>
+  UIUtil.showMc(card, isLit ? 'caikuangxuanzhong' : '', { name: 'light', x: BACK.width / 2, y: BACK.height / 2 });
 
 /**
  * Lets the player choose one of four cards. The chosen card turns over and shows the mine that the player has found.
@@ -111,7 +116,10 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     for (const [k, card] of this.cards.entries()) {
       stopTweens(card);
       assign(card, { ...corners[k], visible: true, alpha: 1, scaleX: 1 });
-      tween(card).to(places[k], 450);
+      light(card, false);
+      tween(card)
+        .to(places[k], 450)
+        .call(() => light(card, true));
     }
   }
 
@@ -130,7 +138,10 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
       this.turned = -1;
       return;
     }
-    for (const card of cards) stopTweens(card);
+    for (const card of cards) {
+      stopTweens(card);
+      light(card, false);
+    }
     for (const card of cards.toSpliced(turned, 1)) tween(card).to({ alpha: 0 }, FADING_TIME);
     tween(cards[turned])
       .wait(FADING_TIME)
