@@ -4,8 +4,9 @@ import { motion } from '../../figures/motions';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { flying } from './expedition';
+import { sign } from './wilds';
 
-// The light below the player's own towns, and the flag above them.
+// The light below the player's own towns, the flag above them, and a tag on the town that is the easiest to win.
 
 const light: Puppet = {
   ...parts(['light']),
@@ -21,4 +22,4 @@ const light: Puppet = {
   },
 };
 
-export default clips({}, { qizi1: flying(blue), chengci: light });
+export default clips({}, { qizi1: flying(blue), chengci: light, tuijian1: sign('最易攻', '#e0522e') });

@@ -3,7 +3,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { BOTTOM_BAR, bubble, HEADER, lacquer, plusButton, SCREEN } from '../../core/ui/style';
+import { BOTTOM_BAR, HEADER, lacquer, plusButton, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -32,7 +32,6 @@ const SeigeAreaRenderSkin = skin(
   image('bg', { x: 20, y: 0, width: 150, height: 118 }),
   group('flag', { x: 148, y: 50 }),
   image('lord', { x: 118, y: 44 }),
-  image('gold', { source: 'gold_png', x: 12, y: 66, width: 36, height: 36, visible: false }),
   lacquer('plate', { x: 22, y: 108, width: 146, height: 58 }),
   label('nameLb', { look: 'count', size: 18, x: 28, y: 113, width: 134, align: 'center', fit: true }),
   label('owner', { look: 'count', size: 18, x: 28, y: 138, width: 134, align: 'center', fit: true }),
@@ -50,7 +49,8 @@ class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
     UIUtil.showMc(this.light, isOwn ? 'chengci' : '', { name: 'light' });
     UIUtil.showMc(this.flag, isOwn ? 'qizi1' : '', { name: 'flag' });
     this.lord.source = isMain(town) ? titleOf(town) : undefined;
-    this.gold.visible = getRewards(town.reward).some(({ pic }) => pic === 'gold');
+    const hasGold = getRewards(town.reward).some(({ pic }) => pic === 'gold');
+    UIUtil.showMc(this, hasGold ? 'bboxmc3' : '', { name: 'chest', x: 30, y: 84, scale: 0.45 });
     this.nameLb.text = `${town.city_name} Lv.${town.city_level}`;
     tint(this.nameLb, townGrade(town));
     this.owner.text = isOwn ? getLanguage(1002631 /* 我的城 */) : holderOf(town);
@@ -73,11 +73,7 @@ const SeigeArenaSkin = skin(
     'land',
     { ...SCREEN, centerY: -20, touchThrough: true },
     each('town', TOWNS, () => part(SeigeAreaRender)({})),
-    bubble(
-      'guide',
-      { width: 84, height: 46, ...quiet },
-      label({ look: 'onPaper', size: 20, x: 4, y: 8, width: 76, align: 'center', textId: 1002675 /* 最易攻 */ }),
-    ),
+    group('guide', { ...quiet, touchChildren: false }),
   ),
   lacquer(
     { y: HEADER + 12, height: 86 },
@@ -103,6 +99,7 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
     const siege = SeigeData.instance;
     this.display(siege, ['update', 'countUpdate'], this.draw);
     this.display(VipData.instance, ['update'], this.draw);
+    UIUtil.showMc(this.guide, 'tuijian1');
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.siege)));
     this.backBtn.on(TAP, () => {
       siege.area = 0;
@@ -143,6 +140,6 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
     this.guide.visible = guided >= 0;
     if (guided < 0) return;
     const { x, y } = this[`town${guided}`];
-    this.guide.position.set(x + 112, y + 2);
+    this.guide.position.set(x + 95, y + 6);
   }
 }
