@@ -8,6 +8,7 @@ import { hammer } from '../../art/things/rarities';
 import { anvil } from '../../art/things/tools';
 import { clips } from '../make';
 import { frames } from '../sequences';
+import { sign } from './wilds';
 
 /** Places of the glitter, and when each one shows. */
 const places = [
@@ -39,6 +40,8 @@ const forge = (t: number): string => {
 };
 
 export default [
+  // Signs on the envelopes that open a payout.
+  ...clips({}, { keTiXian: sign('可提现', '#e0522e'), QuanETiXian: sign('全额提现', '#a25ad6') }),
   ...clips({ chongzhi: frames(16, 10, glitter) }, {}, ['273']),
   ...clips({ datie: frames(14, 12, forge, { pixels: 1.25 }) }),
 ];

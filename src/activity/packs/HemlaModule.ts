@@ -21,7 +21,6 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { tag } from '../../widgets/goods/Tag';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
@@ -45,8 +44,8 @@ const send = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_HEM
 
 export const isEnvelopesOn = (): boolean => EVENT_KINDS.some((kind) => TimeHdData.instance.getBol1(kind));
 
-/** Marks of the days that open another payout. */
-const payouts: Record<number, number> = { 1: 1019000 /* 可提现 */, 3: 1019000 /* 可提现 */, 7: 1019001 /* 全额提现 */ };
+/** Signs on the days that open another payout. */
+const payouts: Record<number, string> = { 1: 'keTiXian', 3: 'keTiXian', 7: 'QuanETiXian' };
 
 /** An envelope on the string. */
 class Envelope extends skinned(
@@ -56,7 +55,6 @@ class Envelope extends skinned(
     { width: 136, height: 172, touchChildren: false },
     image('bg', { width: 136, height: 172 }),
     label('lb', { look: 'body', size: 24, y: 26, width: 136, align: 'center', fit: true }),
-    tag('payout', { x: 0, y: 0, width: 84 }),
   ),
 ) {
   protected refresh(): void {
@@ -66,8 +64,8 @@ class Envelope extends skinned(
     const isToday = day === day1 && canSign;
     this.bg.source = `262_json.${isOpen ? 'opened' : day < day1 ? 'missed' : 'closed'}`;
     this.lb.text = getLanguage(1007610 /* 第一天;第二天;… */).split(';')[day - 1];
-    this.payout.text = payouts[day] && getLanguage(payouts[day]);
     UIUtil.showMcFlash(this, isToday ? 'xuanzhong' : '', { name: 'today', x: 68, y: 86, scale: 1.2 });
+    UIUtil.showMc(this, payouts[day] ?? '', { name: 'payout', x: 92, y: 10 });
   }
 }
 
