@@ -5,7 +5,7 @@ import { at, each, list, over, times, turned } from '../brush/place';
 import { box } from '../brush/shape';
 import { hall, tiled } from '../buildings/halls';
 import { cloud, starlight } from '../land/sky';
-import { ground, windowSheet } from '../make';
+import { ground } from '../make';
 import { pine } from '../plants/trees';
 import { disk, ridge } from '../vista';
 
@@ -116,30 +116,14 @@ const shapes: ((paint: Paint) => string)[] = [
     solid('M-14 14Q8 18 14 36Q-6 38 -18 28Z', paint.heart, { width: 2.6 }) +
     tassels(paint, 50),
 ];
-const lanterns = (state: string, paint: Paint, isLit = true) =>
-  Object.fromEntries(
-    shapes.map((shape, k) => [
-      `${state}${k}`,
-      {
-        width: 172,
-        height: 176,
-        body: over(
-          isLit ? glow(86, 78, 84, '#ffb45a', 0.75) : '',
-          at(86, 78, [line('M0 -74V-50', '#2a1408', 5), shape(paint)]),
-        ),
-      },
-    ]),
+/** The lanterns in one state, below the points where they hang. */
+const lanterns = (paint: Paint, isLit = true): string[] =>
+  shapes.map((shape) =>
+    at(0, 74, [isLit ? glow(0, 0, 84, '#ffb45a', 0.75) : '', line('M0 -74V-50', '#2a1408', 5), shape(paint)]),
   );
+/** Lanterns whose fights are won, the one that is next, and those after it. */
+export const lit = lanterns({ body: '#e8432c', heart: '#ffcf6a', trim: '#f2c14e' });
+export const next = lanterns({ body: '#f2a93a', heart: '#fff0a8', trim: '#ffd873' });
+export const unlit = lanterns({ body: '#5a5a92', heart: '#7d7db8', trim: '#8a86a8' }, false);
 
-export default [
-  windowSheet(
-    'hill',
-    {
-      ...lanterns('lit', { body: '#e8432c', heart: '#ffcf6a', trim: '#f2c14e' }),
-      ...lanterns('next', { body: '#f2a93a', heart: '#fff0a8', trim: '#ffd873' }),
-      ...lanterns('dark', { body: '#5a5a92', heart: '#7d7db8', trim: '#8a86a8' }, false),
-    },
-    '256',
-  ),
-  ground('256_bg_jpg', hill, { groups: ['256'] }),
-];
+export default [ground('256_bg_jpg', hill, { groups: ['256'] })];

@@ -2,7 +2,10 @@ import { at, each, over } from '../../art/brush/place';
 import { type Look, looks } from '../../art/effects/looks';
 import { shard, shards } from '../../art/effects/shards';
 import { swell } from '../../art/effects/time';
+import { lit, next, unlit } from '../../art/windows/256';
+import { motion } from '../../figures/motions';
 import { clips } from '../make';
+import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
 /** Firecrackers. `reach` tells how far their sparks fly. */
@@ -27,7 +30,21 @@ const rising = frames(24, 12, (t) =>
   }),
 );
 
+/** Lanterns that sway in the wind. Each animation shows another one: "daiji0", "daiji1" and so on. */
+const lanterns = (shapes: string[]): Puppet => ({
+  ...parts(['lamp']),
+  animations: alike('daiji', shapes.length, (k) =>
+    motion(
+      { duration: 2800 + 260 * k, times: 0 },
+      { lamp: { turn: `0 -4, ${1400 + 130 * k} 4, ${2800 + 260 * k} -4` } },
+      { lamp: { picture: [[0, `lamp${k}`]] } },
+    ),
+  ),
+  drawings: alike('lamp', shapes.length, (k) => shapes[k]),
+});
+
 export default [
+  ...clips({}, { denglong1: lanterns(lit), denglong2: lanterns(unlit), denglong3: lanterns(next) }, ['256']),
   ...clips(
     {
       bianpao_a: burst(looks.fire, 90),

@@ -46,7 +46,6 @@ const LANTERNS = 5;
 const ChinaRenderSkin = skin(
   'ChinaRenderSkin',
   { width: 172, height: 176, touchThrough: true },
-  image('light', { width: 172, height: 176, touchEnabled: false }),
   veil('lb', { x: 16, y: 118, width: 140 }),
   button('btn', { x: 26, y: 54, width: 120, height: 56, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   area('fight', { x: 36, y: 14, width: 100, height: 100, touchChildren: false }),
@@ -77,7 +76,13 @@ export class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) 
     const { level } = ChinaHdData.instance;
     const layer = this.data;
     const isNext = layer === level;
-    this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}${layer % LANTERNS}`;
+    UIUtil.showMc(this, `denglong${layer < level ? 1 : isNext ? 3 : 2}`, {
+      name: 'lantern',
+      x: 86,
+      y: 4,
+      index: 0,
+      animation: `daiji${layer % LANTERNS}`,
+    });
     this.lb.text = layer;
     this.btn.visible = layer === level - 1;
     this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;
