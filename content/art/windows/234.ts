@@ -2,7 +2,6 @@ import type { Picture } from '../../../tools/pack/sheet';
 import { type Acting, person } from '../banners/cast';
 import { hues } from '../banners/hues';
 import { cracks, goldenEgg } from '../banners/propsLuck';
-import { wishTree } from '../banners/propsTrade';
 import { lettering } from '../banners/title';
 import { INK } from '../brush/colour';
 import { filters } from '../brush/document';
@@ -112,8 +111,6 @@ export default [
     ...eggs('broken', cracks),
     title: { width: 500, height: 116, body: at(126, 58, [eggTitle.stroke, eggTitle.letters], 0.88) },
     rays: { width: 560, height: 420, body: rays(280, 210, 300, '#ffca7a', 0.35, 18) },
-    /** The wishing tree. It is as wide as the stage, as wishes hang all over it. */
-    tree: { width: 640, height: 500, body: at(320, 485, wishTree(), [2.25, 1.92]) },
   }),
   ground('activityBg1_jpg', evening),
   ground('eggs_jpg', feast),

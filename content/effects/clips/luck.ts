@@ -1,13 +1,16 @@
 import { mallet } from '../../art/banners/propsLuck';
+import { wishTree } from '../../art/banners/propsTrade';
 import { GOLD } from '../../art/brush/colour';
-import { dot } from '../../art/brush/ink';
+import { cel, dot } from '../../art/brush/ink';
 import { shine } from '../../art/brush/light';
 import { around, at, each, over } from '../../art/brush/place';
 import { runner } from '../../art/effects/glows';
 import { looks } from '../../art/effects/looks';
 import { shard } from '../../art/effects/shards';
 import { tableLamps } from '../../art/windows/ring';
+import { motion } from '../../figures/motions';
 import { clips } from '../make';
+import { alike, type Puppet, parts } from '../puppet';
 import { frames, skeletal } from '../sequences';
 
 /** "cuizi": a mallet that swings back and hits the egg, and light that bursts out of it. */
@@ -38,6 +41,35 @@ const wheelLamps = (t: number): string =>
 const edgeLamps = (t: number): string => each(tableLamps, ([x, y], k) => (isLit(k, t) ? lamp(x, y) : ''));
 const blinking = { loop: true };
 
+const PETALS = 5;
+/** "yaoqianshu": the wishing tree, from which petals fall. It is as wide as the stage, as wishes hang all over it. */
+const wishes: Puppet = {
+  ...parts(
+    ['tree'],
+    ...Object.entries(alike('petal', PETALS, (k) => ({ x: [-230, -110, 30, 150, 250][k], y: -250, alpha: 0 }))),
+  ),
+  animations: {
+    daiji: motion(
+      { duration: 6000, times: 0 },
+      {
+        tree: { turn: '0 -0.4, 3000 0.4, 6000 -0.4' },
+        ...alike('petal', PETALS, (k) => ({
+          move: `0 0 0 step, ${k * 800} 0 0 linear, ${k * 800 + 2700} -60 260`,
+          turn: `0 0 step, ${k * 800} 0 linear, ${k * 800 + 2700} 400`,
+        })),
+      },
+      alike('petal', PETALS, (k) => ({
+        alpha: `0 0, ${k * 800} 0, ${k * 800 + 300} 1, ${k * 800 + 2200} 1, ${k * 800 + 2700} 0`,
+      })),
+    ),
+    gongji: motion({ duration: 700, times: 1 }, { tree: { turn: '0 0, 90 -1.6, 230 1.6, 370 -1.2, 510 0.8, 700 0' } }),
+  },
+  drawings: {
+    tree: at(0, 0, wishTree(), [2.25, 1.92]),
+    ...alike('petal', PETALS, () => cel('M0 -9Q10 -4 7 6Q0 12 -7 6Q-10 -4 0 -9Z', '#ff9cc0', 2, 2.6)),
+  },
+};
+
 export default clips(
   {
     cuizi: frames(14, 24, blow),
@@ -45,6 +77,6 @@ export default clips(
     nihongdeng2: skeletal(2, 3, wheelLamps, blinking),
     nihongdeng: skeletal(2, 3, edgeLamps, blinking),
   },
-  {},
+  { yaoqianshu: wishes },
   ['luck'],
 );

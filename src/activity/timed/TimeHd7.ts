@@ -9,6 +9,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
@@ -51,7 +52,7 @@ const TimeHd7Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 20, height: 800 },
-    image('tree', { source: 'luck_json.tree', y: 82, width: 640, height: 500, touchEnabled: false }),
+    group('tree', { x: 320, y: 567, touchEnabled: false, touchChildren: false }),
     group('slots', { y: -70, width: 640, height: 560 }),
     button('btn', { x: 80, ...buttonPlace, kind: 'main' }),
     button('allBtn', { x: 340, ...buttonPlace, kind: 'second' }),
@@ -96,6 +97,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
 
   private refresh(): void {
     this.isWishing = false;
+    UIUtil.showMc(this.tree, 'yaoqianshu')?.gotoAndPlay('daiji');
     showHead(this, this.hall, 'wishTree', [1006331 /* 剩余 */]);
   }
 
@@ -111,14 +113,8 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
       return;
     }
     this.isWishing = true;
-    for (const part of [this.tree, this.slots]) {
-      const home = part.x;
-      tween<typeof part>(part)
-        .to({ x: home - 8 }, 90)
-        .to({ x: home + 8 }, 140)
-        .to({ x: home - 5 }, 140)
-        .to({ x: home }, 120);
-    }
+    UIUtil.showMc(this.tree, 'yaoqianshu')?.gotoAndPlay('gongji');
+    tween(this.slots).to({ x: -8 }, 90).to({ x: 8 }, 140).to({ x: -5 }, 140).to({ x: 0 }, 120);
     // The view's own timer would stop if the player left, and the wish would be lost.
     clock.after(SHAKE_TIME, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num })));
   }
