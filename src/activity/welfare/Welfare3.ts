@@ -5,6 +5,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { paper, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -50,6 +51,7 @@ const Welfare3RenderSkin = skin(
 
 class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
   protected override childrenCreated(): void {
+    UIUtil.showMc(this, 'shanguang03', { x: 104, y: 130, scale: 2 });
     this.payBtn.on(TAP, () => order(this.data));
     this.claimBtn.on(TAP, () => claim(this.data));
     this.on(TAP, showTappedItem);
