@@ -55,6 +55,7 @@ test('a small shop counts to midnight, and then to the next one', async () => {
 
 test.each([
   ['year beast', 53, '260', '活动都结束了'],
+  ['hill', 54, '256', '剩余 已结束'],
   ['beach', 33, '255', '活动都结束了'],
   ['timed tasks', 74, '259', '已结束'],
 ])('if the %s ends at midnight while its window is open, the window says so', async (_, hall, window, end) => {
