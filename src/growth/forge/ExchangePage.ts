@@ -6,6 +6,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { lacquer, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -90,8 +91,10 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
 
   private markTargets(): void {
     for (let k = 0; k < TARGETS; k++) {
-      const { data, select } = this[`target${k}`];
-      select.visible = !!data && (data as HeldItem).itemId === this.chosenId;
+      const target = this[`target${k}`];
+      const isChosen = (target.data as HeldItem | undefined)?.itemId === this.chosenId;
+      target.select.visible = isChosen;
+      UIUtil.showMcFlash(target, isChosen ? 'xuanzhong' : '', { name: 'light', x: 54, y: 49 });
     }
   }
 
