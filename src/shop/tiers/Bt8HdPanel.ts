@@ -119,8 +119,8 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     }
     for (const k of CHOICES) {
       const [hero] = getRewards(ShopDefinition.instance.getShopBuyType(Halls.staying)[k].reward);
-      UIUtil.showMcFlash(this[`role${k}`], 'quanfuguanquan', { x: 136, y: 242, scale: 1.3 });
-      const figure = UIUtil.showMc(this[`role${k}`], `${hero.pic}_l`, { name: 'role', x: 136, y: 246, scale: 0.42 });
+      UIUtil.showMcFlash(this[`role${k}`], 'quanfuguanquan', { x: 136, y: 226, scale: 1.1 });
+      const figure = UIUtil.showMc(this[`role${k}`], `${hero.pic}_l`, { name: 'role', x: 136, y: 230, scale: 0.42 });
       if (figure && k === 1) figure.scale.x = -0.42;
       this[`name${k}`].text = hero.name;
       tint(this[`name${k}`], hero.quality);
