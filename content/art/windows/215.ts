@@ -54,7 +54,7 @@ const camp = over(
 export default [
   windowSheet('215', {
     '215_city1': town(at(75, 112, fortress, 0.66)),
-    '215_city2': town(at(75, 104, hall(56, tiled('#4f86b8')), 0.7)),
+    '215_city2': town(at(75, 109, hall(56, tiled('#4f86b8')), 0.57)),
     '215_city3': town(
       at(44, 92, house('#6a8a4a'), 0.8) + at(106, 88, house('#8a6a4a'), 0.74) + at(76, 112, house('#5f7a94'), 0.9),
     ),
