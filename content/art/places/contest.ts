@@ -75,8 +75,9 @@ export const hallGround = scene(
   rays(320, 360, 330, '#ffd86a', 0.5, 16),
   glow(320, 440, 190, '#ffcf6a', 0.75, 70),
   at(320, 446, [
-    oval(4, 30, 92, 22, INK, 'opacity=".3"'),
-    block(86, 21, 16, '#c98a2c', '#ffe08a', oval(0, 0, 62, 14, 'none', 'stroke="#fff6cc" stroke-width="4"')),
+    oval(2, 30, 66, 22, INK, 'opacity=".3"'),
+    // The ways of the winners pass on both sides.
+    block(62, 17, 16, '#c98a2c', '#ffe08a', oval(0, 0, 44, 11, 'none', 'stroke="#fff6cc" stroke-width="4"')),
   ]),
   glow(320, 800, 130, '#ffb05a', 0.35),
   at(320, 800, greatDrum(), 0.94),
