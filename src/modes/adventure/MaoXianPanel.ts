@@ -90,7 +90,7 @@ const MaoXianPanelSkin = skin(
     group('role', { width: 10, height: 10, touchEnabled: false, touchChildren: false }),
     label('says', { look: 'gain', width: 140, align: 'center', visible: false, touchEnabled: false }),
   ),
-  part(HdAddTimeRender)('renrder', { x: 562, y: 172, scaleX: 0.74, scaleY: 0.74, visible: false }),
+  part(HdAddTimeRender)('renrder', { x: 562, y: 154, scaleX: 0.74, scaleY: 0.74, visible: false }),
   paper(
     { bottom: TABS, height: 90 },
     label('lb1', { look: 'noteOnPaper', x: 18, y: 32, width: 84, fit: true, textId: 1005620 /* 本层灵宠 */ }),
@@ -171,11 +171,12 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     });
   }
 
-  /** The board grows with the screen, up to the screen's width. */
+  /** The board grows with the screen, up to the screen's width. A wide one is lower, below the sign of the bonus. */
   override onResizePanel(): void {
     super.onResizePanel();
-    this.grpMid.scale.set(Math.min(MOST_SCALE, 1 + (Common.instance.stageHeight - SCREEN.height) / 1000));
-    this.grpMid.pin({ left: undefined, right: undefined, centerX: 0 });
+    const scale = Math.min(MOST_SCALE, 1 + (Common.instance.stageHeight - SCREEN.height) / 1000);
+    this.grpMid.scale.set(scale);
+    this.grpMid.pin({ left: undefined, right: undefined, centerX: 0, centerY: Math.max(0, scale - 1) * 150 });
   }
 
   override show(): void {
