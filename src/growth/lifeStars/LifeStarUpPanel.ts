@@ -51,8 +51,9 @@ const LifeStarUpPanelSkin = skin(
       image({ source: 'kit_json.rays', x: 190, y: 100, width: 260, height: 260, alpha: 0.5, ...quiet }),
       group('middle', { width: 640, height: RING_HEIGHT, touchEnabled: false, touchChildren: false }),
       stageName('nameLb', { ground: 'nameGround', y: 284, width: 170 }),
-      each('lifstar', 6, (k) => part(LifeStarRender)(slotAt(k))),
+      // Behind the stars, as it would cover the chosen one's name.
       image('selectLifeStar', { source: 'kit_json.selected', width: 102, height: 102, ...quiet }),
+      each('lifstar', 6, (k) => part(LifeStarRender)(slotAt(k))),
       each('note', 6, (k) => redDot('note', { right: undefined, top: undefined, x: slotAt(k).x + 82, y: slotAt(k).y })),
     ),
   ),
