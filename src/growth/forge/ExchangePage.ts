@@ -25,7 +25,7 @@ const ExchangePageSkin = skin(
   workshop('220_bg5_jpg'),
   lacquer({ x: 20, y: 150, width: 208, height: 256 }),
   label({ look: 'note', x: 30, y: 194, width: 188, align: 'center', fit: true, textId: 1003284 /* 交出相同图纸 */ }),
-  part(LianLuRender)('given', { x: 70, y: 228 }),
+  part(LianLuRender)('given', { x: 70, y: 222 }),
   richLabel('count', { look: 'gain', x: 30, y: 366, width: 188, align: 'center' }),
   image({ source: '220_json.arrow', x: 236, y: 262, width: 64, height: 56, touchEnabled: false }),
   lacquer({ x: 308, y: 150, width: 312, height: 256 }),
@@ -94,7 +94,9 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
       const target = this[`target${k}`];
       const isChosen = (target.data as HeldItem | undefined)?.itemId === this.chosenId;
       target.select.visible = isChosen;
-      UIUtil.showMcFlash(target, isChosen ? 'xuanzhong' : '', { name: 'light', x: 54, y: 49 });
+      // Under the name, which stands close below.
+      const index = target.getChildIndex(target.nameLb);
+      UIUtil.showMcFlash(target, isChosen ? 'xuanzhong' : '', { name: 'light', x: 54, y: 49, index });
     }
   }
 
