@@ -241,7 +241,7 @@ const camp = (): Puppet => {
     },
     drawings: {
       scene,
-      warmth: shine(0, 0, 190, '#ff9a3a', 0.55, 80),
+      warmth: shine(0, 0, 190, '#ff9a3a', 0.55, 42),
       fire: at(0, 0, campfire, 0.9),
       chest: filters + at(0, -34, inked(picture('goldChest', 0, 0, 76))),
       ...alike('star', 3, () => twinkle(0, 0, 13, '#fff6c8')),

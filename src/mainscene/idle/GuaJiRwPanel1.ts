@@ -75,7 +75,7 @@ const GuaJiRwPanel1Skin = skin(
     'panel',
     { size: 'large', height: WITH_CARD, textId: 1001048 /* 挂机收益 */ },
     // The camp lies behind all these parts.
-    veil('idleTime', { x: 158, y: 250, width: 300 }),
+    veil('idleTime', { x: 158, y: 240, width: 300 }),
     label('hourly', { look: 'noteOnPaper', size: 20, x: 158, y: 293, width: 300, align: 'center' }),
     hourParts,
     label('gathered', { look: 'noteOnPaper', size: 20, x: 20, y: 456, width: 88, fit: true }),
