@@ -41,7 +41,7 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   garland(-20, 96, 330, 100, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   garland(330, 100, 660, 96, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   // The drum and the gifts lie high enough to be seen above the tabs of a short screen.
-  at(170, 1098, greatDrum()),
+  at(170, 1104, greatDrum()),
   at(256, 1060, inked(gift(teal)), 0.86),
   at(316, 1072, inked(gift(red)), 0.62),
   at(568, 1046, inked(gift(orange)), 1.1),
