@@ -220,7 +220,7 @@ const camp = (): Puppet => {
       ['scene', { y: -301 }],
       ['warmth', { x: -10, y: -216 }],
       ['chest', { x: -10, y: -210 }],
-      ['fire', { x: -64, y: -206 }],
+      ['fire', { x: -64, y: -214 }],
       ...Object.entries(alike('star', 3, (k) => ({ x: [-190, -40, 236][k], y: [-402, -392, -396][k] }))),
     ),
     animations: {
