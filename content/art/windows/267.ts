@@ -35,17 +35,27 @@ const token = (tone: (typeof tiers)[number][1], word: string) =>
 /** Beside the first token there are no texts, as its tier adds no attempts. */
 const middleOf = (k: number) => (k ? 140 : 298);
 
-const ground = ([word, tone, hue]: (typeof tiers)[number], k: number) => ({
+const within = (k: number, ...body: string[]) => ({
   width: 596,
   height: 346,
   body: over(
     `<clipPath id="tier${k}"><rect width="596" height="346" rx="14"/></clipPath><g clip-path="url(#tier${k})">`,
-    rect(0, 0, 596, 346, 0, hue[0]),
-    glow(middleOf(k) + 10, 180, 360, hue[1], 0.9),
-    rays(middleOf(k) + 10, 190, 520, hue[2], 0.45, 18),
-    sized(middleOf(k), 176, token(tone, word), 1.75),
+    ...body,
     '</g>',
   ),
 });
 
-export default [windowSheet('267', Object.fromEntries(tiers.map((tier, k) => [`267bg${k}`, ground(tier, k)])), '105')];
+const pictures = tiers.flatMap(([word, tone, hue], k) => [
+  [
+    `267bg${k}`,
+    within(
+      k,
+      rect(0, 0, 596, 346, 0, hue[0]),
+      glow(middleOf(k) + 10, 180, 360, hue[1], 0.9),
+      rays(middleOf(k) + 10, 190, 520, hue[2], 0.45, 18),
+    ),
+  ],
+  [`token${k}`, within(k, sized(middleOf(k), 176, token(tone, word), 1.75))],
+]);
+
+export default [windowSheet('267', Object.fromEntries(pictures), '105')];

@@ -51,6 +51,7 @@ const BtVipPanelSkin = skin(
     'panel',
     { size: 'large', height: 680, textId: 1008113 /* 特权令牌 */, apart: 30 },
     image('imgDb', { x: 10, y: 10, width: 596, height: 346, touchEnabled: false }),
+    image('imgTips', { x: 10, y: 10, width: 596, height: 346, touchEnabled: false }),
     label('lblIntro', { look: 'count', size: 24, x: 270, y: 64, width: 320, lineSpacing: 6, fit: true }),
     rewards(0),
     rewards(1),
@@ -85,6 +86,7 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
   private showTier(tier: number): void {
     this.tier = this.tabs.curIdx = tier;
     this.imgDb.source = `267_json.267bg${tier}`;
+    this.imgTips.source = `267_json.token${tier}`;
     this.fill();
   }
 
@@ -94,7 +96,7 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
     for (const tab of this.tabs.cells) tab.show(tiers.getNoteByIdx(tab.data.idx));
     this.lblIntro.text = VipPowerDefinition.instance.getTqTexts(this.tier + 1);
     this.btnOpt.showStateShop(id, [getLanguage(1008114 /* {0}元开通 */, rmb)]);
-    setGrey(this.imgDb, this.btnOpt.btn2.visible);
+    setGrey(this.imgTips, this.btnOpt.btn2.visible);
     const stateOf = (kind: number) => tiers.getRewardState(this.tier, kind);
     this.listReward0.dataProvider = inState(tunedText(tiers.goodsId2Config[id]), stateOf(ONCE));
     this.listReward1.dataProvider = inState(reward, stateOf(DAILY));
