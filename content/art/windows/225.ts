@@ -43,10 +43,13 @@ const faces: [hero: number, mood: string][] = [
 function face([hero, mood]: (typeof faces)[number]): Picture {
   const made = figure(`hero${hero}`, looks[`hero${hero}`]);
   const { svg } = posed(made, 'daiji', 0, { only: ['mane', 'head', 'face', 'fringe'], face: mood });
-  const box = seen(posed(made, 'daiji', 0, { only: ['head', 'face', 'fringe'] }).svg)!;
+  // Long hair hangs down below the picture.
+  const head = seen(posed(made, 'daiji', 0, { only: ['head', 'face', 'fringe'] }).svg)!;
+  const box = seen(svg)!;
+  const end = head.y + head.height;
   const [width, height] = FACE;
-  const size = Math.min(width / box.width, height / box.height);
-  const [x, y] = [width / 2 - (box.x + box.width / 2) * size, height - (box.y + box.height) * size];
+  const size = Math.min(width / box.width, height / (end - box.y));
+  const [x, y] = [width / 2 - (box.x + box.width / 2) * size, height - end * size];
   return { width, height, body: at(x, y, svg, size) };
 }
 

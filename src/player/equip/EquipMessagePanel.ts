@@ -37,7 +37,7 @@ const gain = <N extends string>(name: N, k: number) =>
 const MEMBERS = { x: 76, y: 48 };
 const GAP = 10;
 const shade = <N extends string>(name: N, k: number) =>
-  image(name, { source: 'ui_json.dim', x: MEMBERS.x + 5 + k * (104 + GAP), y: MEMBERS.y + 5 });
+  image(name, { source: 'ui_json.dim', x: MEMBERS.x - 7 + k * (104 + GAP), y: MEMBERS.y - 5, width: 98, height: 96 });
 
 const EquipMessagePanelSkin = skin(
   'EquipMessagePanelSkin',

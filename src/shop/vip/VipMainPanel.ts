@@ -57,12 +57,12 @@ const VipMainPanelSkin = skin(
       group('figure', { width: 330, height: 312, touchEnabled: false, touchChildren: false }),
       label('giftsTitle', { look: 'heading', size: 24, x: 352, y: 18, width: 236, align: 'center', fit: true }),
       scrollList('gifts', 'giftCells', {
-        x: 352,
+        x: 349,
         y: 62,
         width: 236,
         height: 162,
         itemRenderer: () => BossRWRender,
-        layout: tile({ cnum: 3, hgap: 12, vgap: 12 }),
+        layout: tile({ cnum: 3, hgap: 6, vgap: 12 }),
       }),
       image('usualPic', { x: 354, y: 230, width: 32, height: 32, touchEnabled: false }),
       oldPrice('usualPrice', { look: 'note', x: 392, y: 236, width: 76, fit: true }),
@@ -80,8 +80,8 @@ const VipMainPanelSkin = skin(
       layout: column({ vgap: 0 }),
     }),
   ),
-  leftButton('leftBtn', { x: 6, y: 384, width: 52, height: 52 }, redDot('dotLeft', { right: -4, top: -4 })),
-  rightButton('rightBtn', { x: 582, y: 384, width: 52, height: 52 }, redDot('dotRight', { right: -4, top: -4 })),
+  leftButton('leftBtn', { x: 2, y: 384, width: 52, height: 52 }, redDot('dotLeft', { right: -4, top: -4 })),
+  rightButton('rightBtn', { x: 586, y: 384, width: 52, height: 52 }, redDot('dotRight', { right: -4, top: -4 })),
 );
 
 /** The privileges of each VIP level, and the pack that players can buy once at that level. */
@@ -89,7 +89,7 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const vip = VipData.instance;
-    this.giftCells.scale.set(0.78);
+    this.giftCells.scale.set(0.75);
     this.watch(vip, ['update'], () => this.showLevel(vip.vipLevel));
     this.watch(vip, ['useupdate'], this.celebrate);
     this.leftBtn.on(TAP, () => this.showLevel(vip.anNiu - 1));

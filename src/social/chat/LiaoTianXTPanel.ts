@@ -11,8 +11,10 @@ import { keep, LiaoTianData } from './LiaoTianData';
 const BAND_HEIGHT = 28;
 /** Top of the board. It hangs between the player's money and a window's page, and in a fight below the clock. */
 const [TOP, TOP_IN_FIGHT] = [70, 124];
-/** Width of the visible part of the text, inside the frame of the board. */
-const VIEW_WIDTH = 428;
+/** The visible part of the text, inside the frame of the board. The frame leaves the player's level free. */
+const VIEW = { x: 122, width: 396 };
+/** Where each text begins to run. */
+const START = 428;
 const FRAME_BORDER = 14;
 
 const LiaoTianXTPanelSkin = skin(
@@ -20,14 +22,14 @@ const LiaoTianXTPanelSkin = skin(
   { width: 640, height: BAND_HEIGHT, touchEnabled: false, touchChildren: false },
   image({
     source: 'kit_json.lacquer',
-    x: 106 - FRAME_BORDER,
-    width: VIEW_WIDTH + 2 * FRAME_BORDER,
+    x: VIEW.x - FRAME_BORDER,
+    width: VIEW.width + 2 * FRAME_BORDER,
     height: BAND_HEIGHT,
   }),
   scroller(
     'bar',
-    { x: 106, height: BAND_HEIGHT, width: VIEW_WIDTH, horizontal: false, vertical: false, bars: false },
-    group('view', { width: VIEW_WIDTH, height: BAND_HEIGHT }, richLabel('line', { look: 'note', y: 3 })),
+    { ...VIEW, height: BAND_HEIGHT, horizontal: false, vertical: false, bars: false },
+    group('view', { width: VIEW.width, height: BAND_HEIGHT }, richLabel('line', { look: 'note', y: 3 })),
   ),
 );
 
@@ -71,7 +73,7 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
     }
     this.y = SceneManager.instance.isFighting ? TOP_IN_FIGHT : TOP;
     this.line.markup = next;
-    this.line.x = VIEW_WIDTH;
+    this.line.x = START;
     const width = this.line.textWidth;
     tween(this.line)
       .to({ x: -width }, RUNNING_TIME * (width / 500))

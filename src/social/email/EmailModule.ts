@@ -1,9 +1,8 @@
 import { UI_ID_EMAIL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { downTo, HEADER, heading, PADDING, paper, SCREEN, scrollList, vista } from '../../core/ui/style';
+import { downTo, HEADER, heading, paper, rowList, SCREEN, vista } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
-import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
 import { quietPage } from '../../widgets/QuietPage';
@@ -22,14 +21,7 @@ const EmailModuleSkin = skin(
   paper(
     { top: BELOW_COURIER, bottom: 100 },
     heading({ y: 14, width: 360, textId: 1006000 /* 系统邮件 */ }),
-    scrollList('bar', 'list', {
-      x: PADDING,
-      width: 592,
-      top: 54,
-      bottom: 48,
-      itemRenderer: () => EmailRender,
-      layout: column({ vgap: 8 }),
-    }),
+    rowList('bar', 'list', { top: 54, bottom: 48, itemRenderer: () => EmailRender }),
     quietPage('empty', { bottom: 40, visible: false }),
     // “最多保留100封，已读的先清理”
     label('footnote', { look: 'noteOnPaper', left: 0, right: 0, bottom: 16, align: 'center', textId: 1006007 }),

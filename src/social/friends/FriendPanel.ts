@@ -39,7 +39,7 @@ import { FriendRender } from './FriendRender';
 export const SHEET = { top: 252, bottom: TABS };
 /** Place of the page that is shown for an empty list. */
 export const emptyPlace = { top: 46, bottom: 84, visible: false };
-export const rows = { x: PADDING, width: 592, layout: column({ vgap: 6 }) } as const;
+export const rows = { x: PADDING, width: 584, layout: column({ vgap: 6 }) } as const;
 
 const MENU = { width: 200, height: 226 };
 const menuButton = <N extends string>(name: N, k: number, textId: number) =>
