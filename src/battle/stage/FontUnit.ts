@@ -1,3 +1,4 @@
+import { Common } from '../../core/Common';
 import { assign } from '../../engine/assign';
 import { BitmapLabel } from '../../engine/bitmapLabel';
 import { Component } from '../../engine/component';
@@ -49,7 +50,10 @@ export class FontUnit extends Component {
     hurtFont.x = att ? font.width : 25;
     // Longer numbers begin further left, so that they stay over the fighter.
     const aside = hurt && 72 - 14 * String(hurt).length;
-    this.fly(x - 84 + aside, y - 80 + lower);
+    // At the edge of the field, long numbers would run off the screen.
+    const { left, right } = this.getLocalBounds();
+    const most = Common.instance.stageWidth - right;
+    this.fly(Math.max(-left, Math.min(x - 84 + aside, most)), y - 80 + lower);
   }
 
   private fly(x: number, y: number): void {
