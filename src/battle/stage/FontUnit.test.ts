@@ -39,11 +39,14 @@ test('numbers of one fighter lie below each other, and the sixth begins anew', a
 test('a long number stays on the screen, wherever the fighter stands', async () => {
   const game = await play();
   for (const x of [40, 320, 620]) {
-    const number = show({ x, hurt: -1234567890 });
-    await game.pass(100);
-    const { left, right } = number.getBounds();
-    expect(left).toBeGreaterThanOrEqual(0);
-    expect(right).toBeLessThanOrEqual(640);
-    expect(right - left).toBeGreaterThan(100);
+    const number = show({ x, hurt: -12345678 });
+    // It begins large, and shrinks.
+    for (const size of [200, 100]) {
+      const { left, right } = number.getBounds();
+      expect(left).toBeGreaterThanOrEqual(0);
+      expect(right).toBeLessThanOrEqual(640);
+      expect(right - left).toBeGreaterThan(size);
+      await game.pass(100);
+    }
   }
 });

@@ -50,15 +50,18 @@ export class FontUnit extends Component {
     hurtFont.x = att ? font.width : 25;
     // Longer numbers begin further left, so that they stay over the fighter.
     const aside = hurt && 72 - 14 * String(hurt).length;
-    // At the edge of the field, long numbers would run off the screen.
+    this.fly(this.inSight(x - 84 + aside), y - 80 + lower);
+  }
+
+  /** The place nearest to `x` where the number doesn't run off the screen. */
+  private inSight(x: number, scale = 1): number {
     const { left, right } = this.getLocalBounds();
-    const most = Common.instance.stageWidth - right;
-    this.fly(Math.max(-left, Math.min(x - 84 + aside, most)), y - 80 + lower);
+    return Math.max(-left * scale, Math.min(x, Common.instance.stageWidth - right * scale));
   }
 
   private fly(x: number, y: number): void {
     stopTweens(this);
-    assign(this, { x: x - 60, y: y - 20, scaleX: 2, scaleY: 2, alpha: 1 });
+    assign(this, { x: this.inSight(x - 60, 2), y: y - 20, scaleX: 2, scaleY: 2, alpha: 1 });
     tween<FontUnit>(this)
       .to({ x, y, scaleX: 1, scaleY: 1 }, 90)
       .wait(400)
