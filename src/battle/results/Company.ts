@@ -83,7 +83,7 @@ const PICTURE_DEPTH = 190;
 
 /** The player's fighters below the result: they jump for joy, or hang their heads. */
 export class Company extends Component {
-  /** Pixels from the middle to the outermost edge of a figure. */
+  /** Pixels from the middle to the outermost edge of a figure or of the ground. */
   reach = 0;
   /** Pixels from the feet of the first figure to the highest head. */
   tall = 0;
@@ -114,7 +114,10 @@ export class Company extends Component {
         scaleX: breadth,
       });
     const places = won ? (isStepped ? onSteps : winners)(pics.length) : losers(pics.length);
-    this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + FIGURE_REACH * Math.abs(size)));
+    this.reach = Math.max(
+      STAGE.reach,
+      ...places.map(([x, , size]) => Math.abs(x - 320) + FIGURE_REACH * Math.abs(size)),
+    );
     this.tall = Math.max(0, ...places.map(([, y, size]) => 590 - y + FIGURE_HEIGHT * Math.abs(size)));
     for (const [k, [x, y, size]] of [...places.entries()].reverse()) {
       const figure = this.addChild(new MovieClip(pics[k]));

@@ -39,11 +39,18 @@ const looks = {
 const SECONDS = 2;
 
 /**
- * Upper edge and height of the paper. `seen`, `short` and `bare` are for fights that players have watched: usually,
- * with a single row of gifts, and without anything to tell. `skipped` and `brief` are for skipped fights, with many
- * gifts and with few.
+ * Upper edge and height of the paper. `seen`, `short`, `noted` and `bare` are for fights that players have watched:
+ * usually, with a single row of gifts, with only a note, and without anything to tell. `skipped` and `brief` are for
+ * skipped fights, with many gifts and with few.
  */
-const PAPER = { seen: [612, 376], short: [744, 244], bare: [820, 76], skipped: [560, 298], brief: [610, 194] };
+const PAPER = {
+  seen: [612, 376],
+  short: [744, 244],
+  noted: [744, 158],
+  bare: [820, 76],
+  skipped: [560, 298],
+  brief: [610, 194],
+};
 /** Most gifts in a row. */
 const IN_ROW = 5;
 /** Part of a taller screen's additional height by which the paper moves down. A lesson points at its button. */
@@ -132,7 +139,7 @@ const isShort = ({ isPeak, isAdvising, note, rewards }: Fight): boolean =>
 function sizeOf(fight: Fight): Size {
   const { isSeen, isPeak, isAdvising, note, rewards } = fight;
   if (!isSeen) return isShort(fight) ? 'brief' : 'skipped';
-  if (!rewards && !isPeak && !note && !isAdvising) return 'bare';
+  if (!rewards && !isPeak && !isAdvising) return note ? 'noted' : 'bare';
   return isShort(fight) ? 'short' : 'seen';
 }
 
@@ -232,7 +239,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
 
   /** Whether a low paper leaves room above the heroes. */
   private get isHigh(): boolean {
-    return this.size === 'short' || this.size === 'bare';
+    return ['short', 'noted', 'bare'].includes(this.size);
   }
 
   override hide(): void {

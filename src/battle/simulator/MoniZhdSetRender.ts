@@ -10,7 +10,7 @@ import { Kinds, type Side } from './MoniZhdData';
 export const FEET = { x: 88, y: 56 };
 export const CARD = { x: 16, y: -52, width: 144, height: 140 };
 /** Scale of a figure that fits onto the card. */
-const FIGURE_SCALE = 0.62;
+const FIGURE_SCALE = 0.5;
 
 const place = bundle(
   paperInner({ ...CARD, touchEnabled: false }),

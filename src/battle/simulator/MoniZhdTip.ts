@@ -63,7 +63,8 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
   override show(unit: UnitVo): void {
     super.show();
     this.nameLb.text = unit.name;
-    this.introLb.text = `【${unit.intro2}】`;
+    // Monsters have none.
+    this.introLb.text = unit.intro2 ? `【${unit.intro2}】` : '';
     this.country.source = `ui_json.ui_guo${unit.country}`;
     this.quality.source = `ui_q${unit.quality}_png`;
     this.level.text = getLanguage(1001121 /* 等级： */) + unit.level;

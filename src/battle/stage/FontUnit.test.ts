@@ -35,3 +35,18 @@ test('numbers of one fighter lie below each other, and the sixth begins anew', a
   expect(numbers.map(({ y }) => y - numbers[0].y)).toEqual([0, 15, 30, 45, 60, 0]);
   expect(numbers[0].x).toBe(300 - 84 + 72 - 14 * 5);
 });
+
+test('a long number stays on the screen, wherever the fighter stands', async () => {
+  const game = await play();
+  for (const x of [40, 320, 620]) {
+    const number = show({ x, hurt: -12345678 });
+    // It begins large, and shrinks.
+    for (const size of [200, 100]) {
+      const { left, right } = number.getBounds();
+      expect(left).toBeGreaterThanOrEqual(0);
+      expect(right).toBeLessThanOrEqual(640);
+      expect(right - left).toBeGreaterThan(size);
+      await game.pass(100);
+    }
+  }
+});

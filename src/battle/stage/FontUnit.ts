@@ -1,3 +1,4 @@
+import { Common } from '../../core/Common';
 import { assign } from '../../engine/assign';
 import { BitmapLabel } from '../../engine/bitmapLabel';
 import { Component } from '../../engine/component';
@@ -49,12 +50,18 @@ export class FontUnit extends Component {
     hurtFont.x = att ? font.width : 25;
     // Longer numbers begin further left, so that they stay over the fighter.
     const aside = hurt && 72 - 14 * String(hurt).length;
-    this.fly(x - 84 + aside, y - 80 + lower);
+    this.fly(this.inSight(x - 84 + aside), y - 80 + lower);
+  }
+
+  /** The place nearest to `x` where the number doesn't run off the screen. */
+  private inSight(x: number, scale = 1): number {
+    const { left, right } = this.getLocalBounds();
+    return Math.max(-left * scale, Math.min(x, Common.instance.stageWidth - right * scale));
   }
 
   private fly(x: number, y: number): void {
     stopTweens(this);
-    assign(this, { x: x - 60, y: y - 20, scaleX: 2, scaleY: 2, alpha: 1 });
+    assign(this, { x: this.inSight(x - 60, 2), y: y - 20, scaleX: 2, scaleY: 2, alpha: 1 });
     tween<FontUnit>(this)
       .to({ x, y, scaleX: 1, scaleY: 1 }, 90)
       .wait(400)
