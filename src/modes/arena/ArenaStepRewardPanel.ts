@@ -32,12 +32,16 @@ const ArenaStepRewardRenderSkin = skin(
 
 /** The weekly reward of a step, or of a rank on the highest step. */
 class ArenaStepRewardRender extends skinned(ListRenderer<ArenaStepVo | ArenaKingVo>, ArenaStepRewardRenderSkin) {
+  protected override childrenCreated(): void {
+    this.emblem.lvTxt.size = this.emblem.wzLb.size = 27;
+  }
   protected refresh(): void {
     const { name, reward } = this.data;
     if (this.data instanceof ArenaStepVo) this.emblem.setData(this.data.id, this.data.star);
     else {
       this.emblem.setData(KING, 1);
       this.emblem.setOtherVisible(false);
+      this.emblem.y = 22;
     }
     this.rankLb.text = name;
     this.list.dataProvider = getRewards(reward);

@@ -61,7 +61,14 @@ const MiJingTshPanel3Skin = skin(
     'panel',
     { height: 560, width: 640 },
     ribbonTitle({ textId: 1007709 /* 选一道祝福 */, y: -20 }),
-    list('list', { x: 8, y: 70, itemRenderer: () => MiJingTshRender, layout: row({ hgap: 6 }) }),
+    list('list', {
+      x: 26,
+      y: 78,
+      scaleX: 0.94,
+      scaleY: 0.94,
+      itemRenderer: () => MiJingTshRender,
+      layout: row({ hgap: 6 }),
+    }),
     button('takeBtn', { centerX: 0, bottom: 24, width: 240, height: 76, textId: 1007729 /* 继续 */ }),
   ),
 );

@@ -41,29 +41,32 @@ class Meeting extends skinned(View, MeetingSkin) {
     UIUtil.showMc(this, getMovieClipStr(RoleData.instance.pictureId), { name: 'player', x: 176, y: GROUND_Y });
     const looks = looksOf(spot);
     const place = { x: 392, y: GROUND_Y };
-    if (typeof looks !== 'string') showFigure(this, looks, { ...place, room: 210, scale: 1.2 });
+    if (typeof looks !== 'string') showFigure(this, looks, { ...place, room: 186, scale: 1.2 });
     else UIUtil.showMc(this, looks, { ...place, name: 'figure' })?.scale.set(1.5);
   }
 }
 const meeting = part(Meeting);
+
+/** Heights of the popups with a scene: with possible finds, and without any. */
+const [TALL, LOW] = [656, 470];
 
 const MiJingTshPanel1Skin = skin(
   'MiJingTshPanel1Skin',
   SCREEN,
   popup(
     'panel',
-    { height: 656 },
+    { height: TALL },
     meeting('scene', { x: 10, y: 10 }),
     label('lb', { look: 'onPaper', x: 28, y: 268, width: 528, lineSpacing: 6 }),
     label('maybeGains', { look: 'noteOnPaper', x: 28, y: 364, textId: 1007753 /* 可能获得： */ }),
     strip('bar', 'list', { x: 20, y: 390, width: 544, height: 136, padding: 10, itemRenderer: () => ItemRender }),
     paperInner(
       'cost',
-      { x: 28, y: 552, width: 208, height: 72 },
+      { x: 28, bottom: 32, width: 208, height: 72 },
       image('priceIcon', { x: 10, y: 8, width: 56, height: 56 }),
       richLabel('priceLb', { look: 'onPaper', x: 74, y: 22, width: 124, align: 'center', fit: true }),
     ),
-    button('btn3', { right: 28, y: 550, width: 308, height: 76, textId: 1007729 /* 继续 */ }),
+    button('btn3', { right: 28, bottom: 30, width: 308, height: 76, textId: 1007729 /* 继续 */ }),
   ),
 );
 
@@ -103,6 +106,7 @@ export class MiJingTshPanel1 extends skinned(Dialog, MiJingTshPanel1Skin) {
     const rewards = drops.flatMap((id) => getRewards(DropDefinition.instance.find(id)?.client_reward));
     this.maybeGains.visible = this.bar.visible = rewards.length > 0;
     this.list.dataProvider = rewards;
+    this.panel.height = rewards.length ? TALL : LOW;
     const { price } = this;
     this.cost.visible = !!price;
     if (!price) return;
@@ -140,7 +144,7 @@ const MiJingTshPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 470, textId: 1007722 /* 首领苏醒 */ },
+    { height: LOW, textId: 1007722 /* 首领苏醒 */ },
     meeting('scene', { x: 10, y: 10 }),
     // “石像醒来了，它很难独自打倒。请好…”
     label('lb', { look: 'onPaper', x: 28, y: 272, width: 528, lineSpacing: 6, align: 'center', textId: 1007723 }),

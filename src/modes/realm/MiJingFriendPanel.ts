@@ -55,7 +55,7 @@ const MiJingFriendPanelSkin = skin(
       itemRenderer: () => MiJingFriendRender,
       layout: column({ vgap: 4 }),
     }),
-    quietPage('quiet', { x: 62, y: 90, scaleX: 0.8, scaleY: 0.8, visible: false }),
+    quietPage('quiet', { x: 62, y: 112, scaleX: 0.8, scaleY: 0.8, visible: false }),
     button('askAllBtn', { centerX: 0, bottom: 28, width: 256, textId: 1007719 /* 一键求援 */ }),
   ),
 );

@@ -75,7 +75,15 @@ const MiJingRolePic1Skin = skin(
 
 /** A place in the squad. Places from 8 on are the reserve. */
 export class MiJingRolePic1 extends skinned(FigurePlace<HeroVo>, MiJingRolePic1Skin) {
+  /** The rows are close together. The name in front must not cover the head. */
+  override readonly figureScale = 0.73;
   private place = 0;
+
+  /** The squad's places are drawn smaller than others, so their names are larger. */
+  protected override childrenCreated(): void {
+    this.plate.width = 198;
+    assign(this.nameLb, { size: 22, y: 73, width: 156 });
+  }
 
   get front(): number {
     return this.place;

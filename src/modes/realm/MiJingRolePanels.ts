@@ -51,8 +51,8 @@ import { MiJingRoleDifPanel } from './MiJingRoleDifPanel';
 
 /** Scale of the squad's places. They are arranged as in the line-up, but smaller, to leave room for the roster. */
 const FIELD_SCALE = 0.76;
-const FIELD = { x: 20, top: 160 };
-const PLACE_DISTANCE = 162;
+const FIELD = { x: 20, top: 150 };
+const PLACE_DISTANCE = 172;
 function placeOf(k: number): { x: number; y: number } {
   if (k < 3) return { x: 560, y: 60 + k * PLACE_DISTANCE };
   return k < LAST_FRONT ? { x: 316, y: (k - 3) * PLACE_DISTANCE } : { x: 72, y: (k - LAST_FRONT) * PLACE_DISTANCE };
@@ -73,9 +73,9 @@ const MiJingRolePanelSkin = skin(
     image({
       source: 'kit_json.lacquer',
       x: 50,
-      y: -76,
+      y: -66,
       width: 232,
-      height: 4 * PLACE_DISTANCE + 40,
+      height: 4 * PLACE_DISTANCE + 6,
       alpha: 0.35,
       touchEnabled: false,
     }),

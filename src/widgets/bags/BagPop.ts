@@ -3,6 +3,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { grid, moreBelow, PADDING, SCREEN, scrollList } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import type { ItemRenderer } from '../../engine/list';
@@ -47,7 +48,7 @@ export const bagPop = (textId?: number) =>
     tabStrip('tabList', { x: PADDING, y: 48 }),
     label('count', { look: 'noteOnPaper', x: 330, width: 270, align: 'right', fit: true }),
     scrollList('bar', 'list', { x: PADDING, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
-    quietPage('quiet', { y: 24, visible: false }),
+    quietPage('quiet', { y: TOP_ALONE, visible: false }),
     button('allBtn', { centerX: 0, bottom: 24, width: 240 }),
     moreBelow('moreMark'),
   );
@@ -111,6 +112,8 @@ export abstract class BagPop extends skinned(Dialog, skin('BagPopSkin', SCREEN, 
     if (all) this.allBtn.textId = all;
     this.panel.height = this.fittingHeight();
     this.bar.height = this.panel.height - this.bar.y - FOOT_GAP - (all ? BUTTON_HEIGHT : 0);
+    // Its picture takes the place of the list.
+    assign(this.quiet, { y: this.bar.y - 10, height: this.bar.height + 20 });
     // The old cells can't show the new page, so they are removed first.
     if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
     this.list.itemRenderer = cell;

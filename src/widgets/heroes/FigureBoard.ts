@@ -139,12 +139,13 @@ export class FigureBoard<P extends FigurePlace<any>> {
 
   private glide(figure: MovieClip, place: P, ms: number, done: () => void): void {
     const { x, y } = this.feetOf(figure);
+    const scale = place.figureScale;
     this.panel.addChild(figure);
     figure.position.set(x, y);
     figure.gotoAndPlay('paobu');
     stopTweens(figure);
     tween<MovieClip>(figure)
-      .to({ ...this.panel.toLocal(FEET, place), scaleX: FIGURE_SCALE, scaleY: FIGURE_SCALE }, ms, ease.quadOut)
+      .to({ ...this.panel.toLocal(FEET, place), scaleX: scale, scaleY: scale }, ms, ease.quadOut)
       .call(done);
   }
 

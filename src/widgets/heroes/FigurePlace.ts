@@ -8,7 +8,7 @@ import { setHero } from './heroCells';
 
 /** The figure's feet in the place. */
 export const FEET = { x: 88, y: 56 };
-/** Scale of the figures. They are small enough not to hide the name of the figure behind. */
+/** Usual scale of the figures. They are small enough not to hide the name of the figure behind. */
 export const FIGURE_SCALE = 0.88;
 /** Size of a place. Touches up to `HEAD_ROOM` pixels above it count, too, as the figure stands out there. */
 export const PLACE = { width: 208, height: 118 };
@@ -34,6 +34,7 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends skinned(
   skin('FigurePlaceSkin', PLACE, figurePlace),
 ) {
   protected mat = '204_json.204_18';
+  readonly figureScale: number = FIGURE_SCALE;
   /** The fighter in the place. */
   vo?: U;
   pic?: MovieClip;
@@ -68,14 +69,14 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends skinned(
     if (!this.pic) return;
     this.addChildAt(this.pic, this.getChildIndex(this.bg) + 1);
     this.pic.position.copyFrom(FEET);
-    this.pic.scale.set(FIGURE_SCALE);
+    this.pic.scale.set(this.figureScale);
     this.pic.gotoAndPlay('daiji');
   }
 
   private addFigure(pic: string): MovieClip {
     const figure = this.addChildAt(new MovieClip(pic), this.getChildIndex(this.bg) + 1);
     figure.position.copyFrom(FEET);
-    figure.scale.set(FIGURE_SCALE);
+    figure.scale.set(this.figureScale);
     return figure;
   }
 }

@@ -15,7 +15,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RecordEvent } from './RecordEvents';
 
-const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 } as const;
+const lines = { look: 'noteOnPaper', width: 616 - 5 * PADDING, lineSpacing: 12 } as const;
 const window = {
   left: PADDING,
   right: PADDING,
