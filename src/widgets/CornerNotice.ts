@@ -13,7 +13,7 @@ import { ease } from '../engine/tween';
 /** Width and height of the area in the lower right corner of the stage. */
 const CORNER_SIZE = 340;
 /** Place of the notice in that area: right above the bottom bar, where windows have their tabs. */
-const SLIP = { x: 36, y: 138, width: 300, height: 84 };
+const SLIP = { x: 36, y: 132, width: 300, height: 90 };
 
 /** The frame of a notice. Each kind adds a picture and a name: `noticeFrame(image('pic'), label('nameLb'))`. */
 export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...children: C) =>

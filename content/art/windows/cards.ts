@@ -23,9 +23,9 @@ const card = (color: string, edge: string, inside = '') =>
   ]);
 
 /** The picture on a climber's card. The words stand below it. */
-const luck = (color: string, thing: string, size = 0.72) => ({
+const luck = (color: string, thing: string) => ({
   ...SIZE,
-  body: over(card('#fff6dc', color, rays(0, -20, 90, color, 0.3, 10)), at(x, 50, thing, size)),
+  body: over(card('#fff6dc', color, rays(0, -20, 90, color, 0.3, 10)), at(x, 52, thing, 0.72)),
 });
 
 /** The background of a prize, in the colour of the prize's rank. */
@@ -57,7 +57,7 @@ export default [
     luck2: luck('#d0452f', flag(red, sign('壮', 24))),
     luck3: luck('#8a3fd0', lightning()),
     luck4: luck('#1f9a6a', wishSlip(sign('福', 34))),
-    luck5: luck(GOLD, lightning() + at(22, 16, wishSlip(sign('福', 34)), 0.7), 0.84),
+    luck5: luck(GOLD, lightning() + at(22, 16, wishSlip(sign('福', 34)), 0.7)),
     open1: prize('#d8452c'),
     open2: prize('#9a48c8'),
     open3: prize('#3f7fd0'),

@@ -28,7 +28,7 @@ class GuestRow extends skinned(
     'SummerHdRender1Skin',
     { width: 552, height: 116 },
     card({}),
-    group('place', { x: 70, y: 104, width: 1, height: 1 }),
+    group('place', { x: 64, y: 104, width: 1, height: 1 }),
     scrollList('bar', 'list', {
       x: 150,
       y: 12,

@@ -94,7 +94,7 @@ const YearShouPanelSkin = skin(
     progressBar('hp', { x: 20, y: 48, width: 430, height: 28, fill: 'red' }),
     label('lb2', { look: 'count', x: 20, y: 86, width: 430, fit: true, textId: 1007220 /* 赶跑年兽，开宝箱… */ }),
   ),
-  clockWell('time', { x: 14, y: 240, width: 236 }),
+  clockWell('time', { x: 14, y: 240, width: 206 }),
   side('recordBtn', 104, 1007204 /* 排行 */),
   side('rewardBtn', 166, 1007205 /* 奖励 */),
   side('ruleBtn', 228, 1007206 /* 规则 */),

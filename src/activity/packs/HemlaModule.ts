@@ -54,7 +54,7 @@ class Envelope extends skinned(
     'HemlaRender1Skin',
     { width: 136, height: 172, touchChildren: false },
     image('bg', { width: 136, height: 172 }),
-    label('lb', { look: 'body', size: 24, y: 26, width: 136, align: 'center', fit: true }),
+    label('lb', { look: 'body', size: 24, y: 31, width: 136, align: 'center', fit: true }),
   ),
 ) {
   protected refresh(): void {
