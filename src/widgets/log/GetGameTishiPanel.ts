@@ -15,7 +15,7 @@ const GetGameTishiPanelSkin = skin(
   NOTICE,
   noticeFrame(
     image('pic', PICTURE),
-    label('nameLb', { x: 80, y: 29, width: 124, height: 48, size: 20, verticalAlign: 'middle' }),
+    label('nameLb', { x: 80, y: 32, width: 124, height: 48, size: 20, verticalAlign: 'middle' }),
   ),
 );
 
@@ -40,8 +40,6 @@ export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTish
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.title.text = getLanguage(1001838 /* 消息 */);
-    // Leaves room for two lines below.
-    this.title.y = 7;
     this.pic.on('came', this.shape, this);
   }
 
