@@ -27,9 +27,10 @@ interface BagPage {
 
 /** The greatest height of the popup. */
 const MOST_HEIGHT = 800;
-/** Top of the list, below tabs and without tabs. */
+/** Top of the list: below tabs, below the number of things, and below the title. */
 const TOP_BELOW_TABS = 116;
-const TOP_ALONE = 84;
+const TOP_BELOW_COUNT = 84;
+const TOP_ALONE = 48;
 const TAB_WIDTH = 150;
 /** Pixels below the list. */
 const FOOT_GAP = 24;
@@ -64,7 +65,7 @@ export abstract class BagPop extends skinned(Dialog, skin('BagPopSkin', SCREEN, 
     super.childrenCreated();
     this.bar.bars = false;
     this.tabList.visible = !!this.pages[0].txt;
-    this.bar.y = this.tabList.visible ? TOP_BELOW_TABS : TOP_ALONE;
+    this.bar.y = this.tabList.visible ? TOP_BELOW_TABS : this.most ? TOP_BELOW_COUNT : TOP_ALONE;
     this.count.y = this.bar.y - 40;
     this.tabList.width = TAB_WIDTH * this.pages.length;
     this.tabList.tabs = this.pages.map(({ txt }, idx) => ({ idx, txt }));
