@@ -3,6 +3,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { grid, moreBelow, PADDING, SCREEN, scrollList } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import type { ItemRenderer } from '../../engine/list';
@@ -34,6 +35,8 @@ const TOP_ALONE = 48;
 const TAB_WIDTH = 150;
 /** Pixels below the list. */
 const FOOT_GAP = 24;
+/** Pixels around the picture of an empty page. */
+const QUIET_MARGIN = 10;
 /** Height that the button below the list takes. */
 const BUTTON_HEIGHT = 96;
 const ROW_HEIGHT = 156;
@@ -48,7 +51,7 @@ export const bagPop = (textId?: number) =>
     tabStrip('tabList', { x: PADDING, y: 48 }),
     label('count', { look: 'noteOnPaper', x: 330, width: 270, align: 'right', fit: true }),
     scrollList('bar', 'list', { x: PADDING, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
-    quietPage('quiet', { y: 24, visible: false }),
+    quietPage('quiet', { y: 0, visible: false }),
     button('allBtn', { centerX: 0, bottom: 24, width: 240 }),
     moreBelow('moreMark'),
   );
@@ -112,6 +115,8 @@ export abstract class BagPop extends skinned(Dialog, skin('BagPopSkin', SCREEN, 
     if (all) this.allBtn.textId = all;
     this.panel.height = this.fittingHeight();
     this.bar.height = this.panel.height - this.bar.y - FOOT_GAP - (all ? BUTTON_HEIGHT : 0);
+    const { y, height } = this.bar;
+    assign(this.quiet, { y: y - QUIET_MARGIN, height: height + 2 * QUIET_MARGIN });
     // The old cells can't show the new page, so they are removed first.
     if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
     this.list.itemRenderer = cell;
