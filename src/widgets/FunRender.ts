@@ -16,7 +16,7 @@ const FunRenderSkin = skin(
   button(
     'btn',
     { kind: 'plain', x: 14, y: 16, width: 98, height: 98 },
-    label('nameLb', { look: 'onPaper', x: -10, y: 114, width: 118, align: 'center', fit: true }),
+    label('nameLb', { look: 'onPaper', x: -6, y: 114, width: 110, align: 'center', fit: true }),
   ),
 );
 

@@ -44,13 +44,16 @@ interface Candidate {
   isBest: boolean;
 }
 
+const WEARER = { x: 330, y: 44, width: 60, height: 60 };
+
 const MainSkillChooseRenderSkin = skin(
   'MainSkillChooseRenderSkin',
   PICKER_ROW,
   bookRow,
   image('mark', { source: 'kit_json.badgeGreen', x: 284, y: 14, width: 70 }),
   label('markLb', { look: 'count', size: 18, x: 284, y: 16, width: 70, align: 'center', textId: 1004049 /* 推荐 */ }),
-  image('wearer', { x: 330, y: 44, width: 60, height: 60 }),
+  image('frame', { source: 'ui_json.ui_56', ...WEARER }),
+  image('wearer', WEARER),
   button('btn', { x: 408, y: 25, width: 132, textId: 1004034 /* 佩戴 */ }),
 );
 
@@ -65,6 +68,7 @@ export class MainSkillChooseRender extends skinned(ListRenderer<Candidate>, Main
     this.mark.visible = this.markLb.visible = isBest;
     this.btn.kind = isBest ? 'main' : 'second';
     const wearer = beasts.getUseSkill2(book.id);
+    this.frame.visible = !!wearer;
     this.wearer.source = wearer ? faceOf(wearer) : undefined;
   }
 }

@@ -16,7 +16,10 @@ import { BaoWuChoosePanel } from './BaoWuChoosePanel';
 import { BaoWuOffEvent } from './BaoWuEvents';
 import type { BaoWuVo } from './tables';
 
+const HEIGHT = 520;
 const VALUE_WIDTH = 260;
+/** Height of a row of values, and of the line about the skill. */
+const ROW = 54;
 /** The popup shows the skills of treasures from this grade on. Other skills are only shown where treasures are worn. */
 const LEAST_TOLD_GRADE = 5;
 
@@ -25,14 +28,14 @@ const BaoWuXingXPanelSkin = skin(
   SCREEN,
   popup(
     'group',
-    { height: 520, textId: 1005108 /* 宝物详情 */, close: 'btn2' },
+    { height: HEIGHT, textId: 1005108 /* 宝物详情 */, close: 'btn2' },
     image({ source: 'kit_json.rays', centerX: 0, y: 0, width: 210, height: 210, alpha: 0.6, touchEnabled: false }),
     part(BaoWuPic)('pic', { x: 243, y: 54 }),
     label('treasure', { look: 'onPaper', x: 28, y: 168, width: 330, fit: true }),
     label('zdl', { look: 'noteOnPaper', x: 366, y: 171, width: 190, align: 'right', fit: true }),
     heading({ y: 206, width: 360, textId: 1005109 /* 属性 */ }),
     each('att', 4, (k) =>
-      valueBox({ x: 24 + (VALUE_WIDTH + 16) * (k % 2), y: 250 + 54 * (k >> 1), width: VALUE_WIDTH, height: 46 }),
+      valueBox({ x: 24 + (VALUE_WIDTH + 16) * (k % 2), y: 250 + ROW * (k >> 1), width: VALUE_WIDTH, height: 46 }),
     ),
     bandTitle('skill', { ground: 'skillGround', y: 366, left: 24, right: 24 }),
     button('takeOffBtn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 /* 卸下 */ }),
@@ -74,6 +77,8 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
     for (let k = 0; k < 4; k++) this[`att${k}`].showAttribute(gains[k] ?? []);
     const skill = treasure.quality >= LEAST_TOLD_GRADE ? treasure.getSkill() : undefined;
     this.skillGround.visible = !!skill;
+    // Simple treasures have few values and no skill.
+    this.group.height = skill ? HEIGHT : HEIGHT - ROW * (gains.length > 2 ? 1 : 2);
     if (skill) this.skill.text = getLanguage(1005117 /* 宝物技能：{0} */, skill);
   }
 }

@@ -27,7 +27,6 @@ const ShenBingLvPanelSkin = skin(
         'before',
         { x: 174, y: 492 },
         image('frameBefore', { x: -92, y: -118, width: 184, height: 236 }),
-        image('picBefore', { x: -72, y: -96, width: 144, height: 144 }),
         image('starPic', { source: 'kit_json.star', x: -34, y: 70, width: 26, height: 26 }),
         label('starsBefore', { look: 'heading', size: 24, x: -2, y: 68, width: 60 }),
       ),
@@ -36,7 +35,6 @@ const ShenBingLvPanelSkin = skin(
         'now',
         { x: 466, y: 486 },
         image('frameNow', { x: -108, y: -136, width: 216, height: 272 }),
-        image('picNow', { x: -86, y: -112, width: 172, height: 172 }),
         image('starPic0', { source: 'kit_json.star', x: -38, y: 84, width: 30, height: 30 }),
         label('starsNow', { look: 'heading', x: -2, y: 80, width: 70 }),
       ),
@@ -55,6 +53,8 @@ const CARDS_DELAY = 600;
 const LEAST_GLOWING_GRADE = 6;
 /** Width and height of the frame for which the light around a weapon is drawn. */
 const LIGHT_SIZE = 84;
+/** Width of the card that fits a weapon's clip in its full size. */
+const CLIP_CARD = 290;
 
 /** Celebrates another star of a weapon. It shows the weapon before and after. */
 export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
@@ -78,7 +78,6 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
     tint(this.nameBefore, quality);
     tint(this.nameNow, quality);
     this.frameBefore.source = this.frameNow.source = `219_json.card${quality}`;
-    this.picBefore.source = this.picNow.source = `${pic}_png`;
     this.starsBefore.text = starLv - 1;
     this.starsNow.text = starLv;
     this.nameLb.text = getLanguage(1003123 /* {0}星 */, starLv - 1);
@@ -87,6 +86,9 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
     // Good weapons have the light of their grade.
     const glow = quality < LEAST_GLOWING_GRADE ? '' : `qualityEft${quality}`;
     for (const [card, frame] of [[this.before, this.frameBefore] as const, [this.now, this.frameNow] as const]) {
+      // The clip shows the whole weapon. Its picture for cells would cut off tassels.
+      const index = card.getChildIndex(frame) + 1;
+      UIUtil.showMc(card, pic, { name: 'weapon', y: -24, scale: frame.width / CLIP_CARD, index });
       const light = UIUtil.showMcFlash(card, glow, { name: 'glow', index: 0 });
       light?.scale.set(frame.width / LIGHT_SIZE, frame.height / LIGHT_SIZE);
     }

@@ -28,9 +28,10 @@ interface BagPage {
 
 /** The greatest height of the popup. */
 const MOST_HEIGHT = 800;
-/** Top of the list, below tabs and without tabs. */
+/** Top of the list: below tabs, below the number of things, and below the title. */
 const TOP_BELOW_TABS = 116;
-const TOP_ALONE = 84;
+const TOP_BELOW_COUNT = 84;
+const TOP_ALONE = 48;
 const TAB_WIDTH = 150;
 /** Pixels below the list. */
 const FOOT_GAP = 24;
@@ -48,7 +49,7 @@ export const bagPop = (textId?: number) =>
     tabStrip('tabList', { x: PADDING, y: 48 }),
     label('count', { look: 'noteOnPaper', x: 330, width: 270, align: 'right', fit: true }),
     scrollList('bar', 'list', { x: PADDING, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
-    quietPage('quiet', { y: TOP_ALONE, visible: false }),
+    quietPage('quiet', { y: 0, visible: false }),
     button('allBtn', { centerX: 0, bottom: 24, width: 240 }),
     moreBelow('moreMark'),
   );
@@ -65,7 +66,7 @@ export abstract class BagPop extends skinned(Dialog, skin('BagPopSkin', SCREEN, 
     super.childrenCreated();
     this.bar.bars = false;
     this.tabList.visible = !!this.pages[0].txt;
-    this.bar.y = this.tabList.visible ? TOP_BELOW_TABS : TOP_ALONE;
+    this.bar.y = this.tabList.visible ? TOP_BELOW_TABS : this.most ? TOP_BELOW_COUNT : TOP_ALONE;
     this.count.y = this.bar.y - 40;
     this.tabList.width = TAB_WIDTH * this.pages.length;
     this.tabList.tabs = this.pages.map(({ txt }, idx) => ({ idx, txt }));

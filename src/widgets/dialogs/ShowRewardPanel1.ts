@@ -4,7 +4,7 @@ import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { heading, paperInner, SCREEN, well } from '../../core/ui/style';
+import { heading, paperInner, powerWell, SCREEN } from '../../core/ui/style';
 import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { button, image, label } from '../../engine/kit';
@@ -26,11 +26,7 @@ const ShowRewardPanel1Skin = skin(
     image({ source: 'kit_json.rays', centerX: 0, y: 60, width: 290, height: 290, alpha: 0.6 }),
     label('itemName', { look: 'headingOnPaper', y: 56, left: 70, right: 70, align: 'center', fit: true }),
     // The figure stands between the two fields.
-    well(
-      { y: 328, width: 220, height: 38 },
-      image({ source: 'ui_json.ui_7', x: 12, y: 2 }),
-      label('zdl', { look: 'value', left: 50, right: 16, top: 0, bottom: 2, align: 'center', fit: true }),
-    ),
+    powerWell('zdl', { y: 328, width: 220 }),
     heading('tetle1', { y: 382, width: 360, textId: 1001125 /* 属性 */ }),
     paperInner({ y: 426, height: 146 }),
     bundle(line('lb7', 32, 438), line('lb8', 300, 438), line('lb9', 32, 470), line('lb10', 300, 470)),

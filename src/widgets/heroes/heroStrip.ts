@@ -14,7 +14,7 @@ export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer)
   lacquer(
     { y: HEADER + 8, height: 112 },
     leftButton('leftBtn', { x: 8, y: 30 }),
-    scrollList('bar', name, { x: 71, y: 5, width: 474, height: 104, itemRenderer, layout: row({ hgap: -4 }) }),
+    scrollList('bar', name, { x: 67, y: 5, width: 482, height: 104, itemRenderer, layout: row({ hgap: -2 }) }),
     rightButton('rightBtn', { x: 556, y: 30 }),
   );
 /** A strip with the heroes of the line-up. The list is called `heros`. */
