@@ -15,10 +15,11 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RecordEvent } from './RecordEvents';
 
-const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 } as const;
+// The scroll bar stands beside the lines.
+const lines = { look: 'noteOnPaper', width: 608 - 4 * PADDING, lineSpacing: 12 } as const;
 const window = {
   left: PADDING,
-  right: PADDING,
+  right: 4,
   top: PADDING,
   bottom: PADDING,
   horizontal: false,
