@@ -16,7 +16,7 @@ const YeiWaiOpenPanelSkin = skin(
   lightBand(
     { height: 96, centerY: -60 },
     label('text', {
-      look: 'headingOnPaper',
+      look: 'heading',
       ...filling(40, 4),
     }),
   ),
