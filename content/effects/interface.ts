@@ -1,5 +1,6 @@
 import { inside } from '../art/brush/ink';
 import { shine } from '../art/brush/light';
+import { box } from '../art/brush/shape';
 import { beams, motes, pillar, ripple, runner, sparks, twinkle } from '../art/effects/glows';
 import { during, rush, swell } from '../art/effects/time';
 import { frames, type Sequence, skeletal } from './sequences';
@@ -26,7 +27,7 @@ const quality = (color: string, runners: number, twinkles: string): Sequence =>
     16,
     (t) =>
       inside(
-        'M-43 -43H43V43H-43Z',
+        box(-43, -43, 86, 86, 10),
         edge(42, color, 0.3 + 0.14 * Math.sin(t * 2 * Math.PI)),
         Array.from({ length: runners }, (_, i) => runner(t / runners + i / runners, 41, color)).join(''),
       ) + inTurn(t, 10, twinkles, [-30, -26], [26, 12], [-8, 30]),

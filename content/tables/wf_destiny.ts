@@ -12,12 +12,16 @@ type Cell = RowOf<typeof YewaiDestinyVo>;
 export const PEDLARS = [191, 192];
 const pedlars = [1054, 1019];
 
-/** Contents of the two kinds of boxes: above all life stars. */
+/** Contents of the two kinds of boxes: above all life stars. Players see everything that a box can hold. */
 const stars = (quality: number): string[] => upTo(8).map((kind) => `[star:${quality * 100 + kind}:1]`);
 const FIRST_DROP = 2100;
+const contents = (kind: number, rewards: string[], weights?: number[]) => ({
+  ...oneOf(FIRST_DROP + kind, rewards, weights),
+  client_reward: rewards.join(';'),
+});
 export const destinyDrops = [
-  oneOf(FIRST_DROP + 1, [...stars(4), some({ stardust: 100 })]),
-  oneOf(FIRST_DROP + 2, [...stars(5), ...stars(6)], [...Array(8).fill(5), ...Array(8).fill(1)]),
+  contents(1, [...stars(4), some({ stardust: 100 })]),
+  contents(2, [...stars(5), ...stars(6)], [...Array(8).fill(5), ...Array(8).fill(1)]),
 ];
 
 /** Items on the board, which take turns. */

@@ -17,15 +17,15 @@ const HdAddTimeRenderSkin = skin(
   { width: 108, height: 116, touchChildren: false },
   label({
     look: 'count',
-    size: 18,
+    size: 24,
     x: 0,
-    y: 60,
+    y: 54,
     width: 108,
     align: 'center',
     fit: true,
     textId: 1006803 /* 限时加成 */,
   }),
-  well({ x: 4, y: 84, width: 100, height: 30 }, label('time', { look: 'gain', size: 21, ...filling(4) })),
+  well({ x: 2, y: 84, width: 104, height: 30 }, label('time', { look: 'gain', size: 22, ...filling(4) })),
 );
 
 /** Shows how long a bonus period still lasts. A tap explains the bonus. */

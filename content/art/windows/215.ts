@@ -56,7 +56,7 @@ export default [
     '215_city1': town(at(75, 112, fortress, 0.66)),
     '215_city2': town(at(75, 109, hall(56, tiled('#4f86b8')), 0.57)),
     '215_city3': town(
-      at(44, 92, house('#6a8a4a'), 0.8) + at(106, 88, house('#8a6a4a'), 0.74) + at(76, 112, house('#5f7a94'), 0.9),
+      at(47, 92, house('#6a8a4a'), 0.78) + at(106, 88, house('#8a6a4a'), 0.74) + at(76, 112, house('#5f7a94'), 0.9),
     ),
     ...Object.fromEntries(
       flags.map((color, k) => [`215_1${k + 3}`, { width: 36, height: 50, body: at(6, 48, pennon(42, color, '', 36)) }]),

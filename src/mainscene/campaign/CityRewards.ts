@@ -79,7 +79,7 @@ export class CityRewards {
     const [reward] = getRewards(next?.city_reward);
     map.note0.visible = !!reward;
     const clip = reward ? clipOf(reward) : '';
-    const place = reward instanceof UnitVo ? { x: 60, y: 120, scale: 0.62 } : PICTURE;
+    const place = reward instanceof UnitVo ? { x: 60, y: 124, scale: 0.58 } : PICTURE;
     UIUtil.showMc(map.group, clip, { name: 'reward', index: 1, ...place });
     const waits = cityRewardWaits();
     map.drawBtn.visible = waits;

@@ -27,7 +27,7 @@ const PAID = 2;
 const ROPE_TIME = 900;
 /** Milliseconds until the result is shown. */
 const OUTCOME_TIME = 1500;
-const PET = { x: 284, y: 290, scale: 0.62 };
+const PET = { x: 284, y: 290, scale: 0.55 };
 
 /** A reward after a try to catch a pet. If a paid try fails, the consolation is doubled. */
 class MaoXianRender2 extends ItemRender {

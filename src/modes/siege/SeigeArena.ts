@@ -56,7 +56,7 @@ class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
     this.owner.text = isOwn ? getLanguage(1002631 /* 我的城 */) : holderOf(town);
     this.owner.color = isOwn ? 0xffcc00 : 0xffffff;
     const isSafe = town.pid > 0 && timeLeft(town.safeUntil) > 0;
-    UIUtil.showMcFlash(this, isSafe ? 'baohuzhao' : '', { name: 'shield', x: 95, y: 62, index: 6 });
+    UIUtil.showMcFlash(this, isSafe ? 'baohuzhao' : '', { name: 'shield', x: 95, y: 62, scale: 0.8, index: 4 });
     if (isSafe) countDown(this.proLb, town.safeUntil, { done: () => this.refresh() });
     else {
       stopCountdown(this.proLb);

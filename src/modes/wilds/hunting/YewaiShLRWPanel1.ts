@@ -53,7 +53,7 @@ class YewaiShLRwRender1 extends skinned(ListRenderer<Line>, YewaiShLRwRender1Ski
     this.textLb.text = note;
     this.pic.source = picture;
     const beast = model ? UnitDefinition.instance.getMonsterModel(model) : undefined;
-    if (beast) showFigure(this.stand, beast, { x: 64, y: 94, room: 64 });
+    if (beast) showFigure(this.stand, beast, { x: 70, y: 94, room: 64 });
     else UIUtil.showMc(this.stand, '', { name: 'figure' });
   }
 }

@@ -47,7 +47,7 @@ export class YewaiDrawPanel extends skinned(Dialog, YewaiDrawPanelSkin) {
     const bonus = HdAddData.instance.getState1(Periods.mines);
     this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     this.scene.source = `217_json.mine${gradeOf(id)}`;
-    showMiner(this.stand, id, { x: 112, y: 128, scale: 0.82 });
+    showMiner(this.stand, id, { x: 112, y: 130, scale: 0.76 });
     nameGrade(this.nameLb, id, gradeName(id));
     this.list.dataProvider = getRewards(YewaiData.instance.reward);
   }

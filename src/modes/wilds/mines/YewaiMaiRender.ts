@@ -39,7 +39,7 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
       y: GRADE_CARD.height / 2,
       scale: 1.3,
     });
-    showMiner(this.stand, id, { x: 108, y: 118, scale: 0.74, digs: true });
+    showMiner(this.stand, id, { x: 108, y: 126, scale: 0.72, digs: true });
   }
 }
 export const mineCard = part(YewaiMaiRender);
