@@ -15,7 +15,7 @@ const GetGameTishiPanelSkin = skin(
   NOTICE,
   noticeFrame(
     image('pic', PICTURE),
-    label('nameLb', { x: 80, y: 32, width: 124, height: 48, size: 20, verticalAlign: 'middle' }),
+    label('nameLb', { x: 80, y: 30, width: 124, height: 48, size: 20, lineSpacing: -3, verticalAlign: 'middle' }),
   ),
 );
 
