@@ -47,9 +47,9 @@ const CountryTrialModuleSkin = skin(
   lacquer(
     { y: HEADER + 6, height: 80 },
     scrollList('chaptersBar', 'chapters', {
-      x: 12,
+      x: 18,
       y: 10,
-      width: 592,
+      width: 580,
       height: 60,
       itemRenderer: () => CountryTrialStageRender,
       layout: row({ hgap: 4 }),
