@@ -47,9 +47,9 @@ const CountryTrialModuleSkin = skin(
   lacquer(
     { y: HEADER + 6, height: 80 },
     scrollList('chaptersBar', 'chapters', {
-      x: 12,
+      x: 18,
       y: 10,
-      width: 592,
+      width: 580,
       height: 60,
       itemRenderer: () => CountryTrialStageRender,
       layout: row({ hgap: 4 }),
@@ -126,7 +126,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
       MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialChapterAwardEvent({ id: this.chapter }));
     });
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.countryTrial)));
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005271 /* 一 每章四关加一… */, 5));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005271 /* 一 每章四关加一… */, 6));
     this.rankBtn.on(TAP, () => this.showRanking());
     this.reward1Btn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.trial).map(tierOf);

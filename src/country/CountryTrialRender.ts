@@ -51,7 +51,7 @@ export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, Co
 
 const CountryTrialStageRenderSkin = skin(
   'CountryTrialStageRenderSkin',
-  { width: 115, height: 60 },
+  { width: 112, height: 60 },
   button('btn', { width: 112, height: 60 }, redDot('dot')),
 );
 

@@ -63,8 +63,8 @@ const trades: Trade[] = [
     workers: over(
       at(96, 150, plot(100, herbs.sprig)),
       at(470, 150, plot(100, herbs.flower)),
-      person('hero1052', 250, 154, 0.46, { pose: 'offer' }),
-      person('hero1006', 336, 154, 0.46, { flip: true, pose: 'show' }),
+      person('hero1052', 250, 162, 0.42, { pose: 'offer' }),
+      person('hero1006', 336, 162, 0.42, { flip: true, pose: 'show' }),
     ),
   },
   {
@@ -74,8 +74,8 @@ const trades: Trade[] = [
       flat('M0 118Q150 106 300 118T570 116V180H0Z', '#4fb8dc'),
       line('M30 138h46M150 150h60M400 136h50M480 156h46', '#d6f6ff', 4),
       at(120, 146, jetty, 1.2),
-      person('hero1071', 262, 146, 0.46, { pose: 'pull' }),
-      person('hero1026', 372, 142, 0.46, { flip: true, pose: 'cheer' }),
+      person('hero1071', 262, 162, 0.42, { pose: 'pull' }),
+      person('hero1026', 372, 158, 0.42, { flip: true, pose: 'cheer' }),
     ),
   },
   {

@@ -146,7 +146,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       // The next stage has new matches or winners.
       if (war.stage !== this.asked) this.ask();
     });
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005262 /* 一 四国交锋，每… */, 8));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005262 /* 一 四国交锋，每… */, 10));
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
     this.btn.on(TAP, () => this.act());

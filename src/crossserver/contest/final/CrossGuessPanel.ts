@@ -43,7 +43,7 @@ const TITLE = { x: 134, y: 76 };
 
 const line = { left: 8, right: 8, align: 'center', fit: true } as const;
 const side = (k: 0 | 1) => {
-  const x = 12 + k * 284;
+  const x = 16 + k * 284;
   return bundle(
     lacquer(
       { x, y: 50, width: 268, height: 330 },
@@ -129,7 +129,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
       this[`guessBtn${side}`].enabled = takesBets && (!guessNum || guessPid === pid);
       this[`win${side}`].visible = !isCurrent && winPid === pid;
     }
-    const x = guessPid === defPid ? 296 : 12;
+    const x = guessPid === defPid ? 300 : 16;
     this.guessMy.visible = guessNum > 0;
     this.guessMy.text = getLanguage(1005217 /* 我投了{0}张 */, guessNum);
     this.guessMy.x = x;
