@@ -43,7 +43,7 @@ const ground = ([deep, own, shine]: (typeof looks)[number]) => ({
     rect(0, 0, 596, 346, 0, deep),
     glow(400, 190, 420, own, 0.9),
     rays(400, 180, 520, shine, 0.6, 18),
-    fill('M280 330a130 22 0 0 0 260 0a130 22 0 0 0 -260 0z', deep, 0.8),
+    fill('M266 330a130 22 0 0 0 260 0a130 22 0 0 0 -260 0z', deep, 0.8),
     '</g>',
   ),
 });
