@@ -16,7 +16,7 @@ const looks = [hues.amber, hues.jade, hues.violet];
 const title = (k: number) => {
   const [rmb, hero] = firstHeroes[k];
   const [price, name] = [lettering(`充${rmb}元`, looks[k]), lettering(`${nameOf(hero)}来投`, looks[k])];
-  return { width: 250, height: 134, body: over(at(8, 34, price.letters, 0.86), at(8, 100, name.letters, 0.66)) };
+  return { width: 262, height: 134, body: over(at(8, 34, price.letters, 0.86), at(8, 100, name.letters, 0.66)) };
 };
 
 const word = (text: string) => ({
