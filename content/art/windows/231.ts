@@ -16,7 +16,7 @@ const looks = [hues.amber, hues.jade, hues.violet];
 const title = (k: number) => {
   const [rmb, hero] = firstHeroes[k];
   const [price, name] = [lettering(`充${rmb}元`, looks[k]), lettering(`${nameOf(hero)}来投`, looks[k])];
-  return { width: 250, height: 134, body: over(at(8, 34, price.letters, 0.86), at(8, 100, name.letters, 0.66)) };
+  return { width: 262, height: 134, body: over(at(8, 34, price.letters, 0.86), at(8, 100, name.letters, 0.66)) };
 };
 
 const word = (text: string) => ({
@@ -43,7 +43,7 @@ const ground = ([deep, own, shine]: (typeof looks)[number]) => ({
     rect(0, 0, 596, 346, 0, deep),
     glow(400, 190, 420, own, 0.9),
     rays(400, 180, 520, shine, 0.6, 18),
-    fill('M280 330a130 22 0 0 0 260 0a130 22 0 0 0 -260 0z', deep, 0.8),
+    fill('M266 330a130 22 0 0 0 260 0a130 22 0 0 0 -260 0z', deep, 0.8),
     '</g>',
   ),
 });

@@ -95,7 +95,7 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
     this.dayLine.source = `231_json.231_day${tier}a`;
     this.dayLineBelow.source = `231_json.231_day${tier}b`;
     const [{ pic, rmb }] = this.goods;
-    const figure = UIUtil.showMc(this.viewRole, pic, { name: 'role', x: 404, y: 330, scale: 0.58 });
+    const figure = UIUtil.showMc(this.viewRole, pic, { name: 'role', x: 392, y: 326, scale: 0.56 });
     if (figure) figure.touchEnabled = true;
     this.payBtn.text = UIUtil.getTxtCost(rmb);
     this.refresh();

@@ -3,7 +3,7 @@ import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { PADDING, paperInner, SCREEN, scrollList } from '../../core/ui/style';
+import { moreBelow, PADDING, paperInner, SCREEN, scrollList } from '../../core/ui/style';
 import { image, label, scroller, tile } from '../../engine/kit';
 import { type SkinNode, skin, skinned } from '../../engine/skin';
 import { frameOf, type ItemRecord, iconOf, PromptRender, sharedGlow, showGlow } from '../goods/itemCells';
@@ -23,7 +23,7 @@ const contentHeights = [0, 177, 230];
 /** Contents in a row. */
 const IN_ROW = 4;
 /** Pixels from the foot of the panel to the arrow that shows that there are more contents. */
-const ARROW_BOTTOM = 112;
+const ARROW_BOTTOM = 118;
 
 /** The skin of a popup about an item: `skin('…', SCREEN, itemSheet(button('btn1', { bottom: 40 })))`. */
 export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: C) =>
@@ -52,7 +52,7 @@ export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: 
       itemRenderer: () => PromptRender,
       layout: tile({ cnum: IN_ROW, hgap: 12, vgap: 4 }),
     }),
-    image('arrow', { source: 'kit_json.right', angle: 90, centerX: 16, scaleX: 0.6, scaleY: 0.6 }),
+    moreBelow('arrow'),
     ...buttons,
   );
 
