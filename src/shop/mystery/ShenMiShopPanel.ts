@@ -49,7 +49,7 @@ const STAGE_HEIGHT = 476;
 /** Cells of a row that are in view without scrolling. */
 const CELLS_IN_VIEW = 5;
 
-const cells = { x: 71, width: 474, layout: row({ hgap: -4 }) };
+const cells = { x: 67, width: 482, layout: row({ hgap: -2 }) };
 /** Places of the hero and of the treasure beside him. */
 const HERO_PLACE = { x: 196, y: 440, scale: 0.56 };
 const TREASURE_PLACE = { x: 464, y: 204, scale: 1.05 };
