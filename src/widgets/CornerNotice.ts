@@ -23,7 +23,7 @@ export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...childre
     label('title', { look: 'heading', size: 20, x: 80, y: 9, width: 124, fit: true }),
     button('btn', { kind: 'claim', x: 208, y: 15, width: 84, height: 54 }),
     ...children,
-    closeButton('closeBtn', { x: -24, y: -24, width: 34, height: 34 }),
+    closeButton('closeBtn', { x: -24, y: -6, width: 34, height: 34 }),
   );
 /** Size of a notice's skin. Only the frame in it takes taps. */
 export const NOTICE = { width: CORNER_SIZE, height: CORNER_SIZE, touchThrough: true };

@@ -123,7 +123,10 @@ export async function signIn({
         throw new Mistake(
           `Window ${whole} has no tab ${tab} for this player. It has ${[`${whole}.0`, ...others].join(', ')}.`,
         );
-      const files = (await page.evaluate(() => window.game!.files())).filter((file) => !known.includes(file));
+      // Sounds load when they are played, such as those of a fight that the window covers.
+      const files = (await page.evaluate(() => window.game!.files())).filter(
+        (file) => !known.includes(file) && !file.startsWith('assets/sound/'),
+      );
       if (files.length > MOST_FILES) faults.push(`needs ${files.length} files: ${files.join(' ')}`);
       return problems();
     },
