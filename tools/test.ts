@@ -58,7 +58,7 @@ function everything(): Promise<void>[] {
     ...readsOnly(),
     built.then(() => check('resource pack', 'tsx tools/pack/check.ts')),
     // Each worker needs up to a gigabyte and a half. The browser uses the other cores, and needs two and a half gigabytes.
-    built.then(() => check('tests', 'vitest run --maxWorkers=50%')),
+    built.then(() => check('tests', 'vitest run --maxWorkers=60%')),
     // The browser run mostly waits for windows, so it hardly slows the tests down.
     Promise.all([built, browser]).then(() => check('browser', 'tsx test/browser/run.ts')),
     Promise.all([webKit, built]).then(([isThere]) =>

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { idleOf, stages, strengthOf } from '../../content/tables/campaign';
 import { cityOf } from '../../content/tables/cities';
 import { LAST_LEVEL } from '../../content/tables/heroGrowth';
@@ -21,8 +21,14 @@ const TWENTY_MINUTES = 4;
  * Several usual players. The goals hold for what most of them meet, as luck and small changes of prices matter for a
  * single one.
  */
-const players = walks(free);
-const [poor, rich] = [players, walks(paying)].map(usual);
+let players: ReturnType<typeof walks>;
+let [poor, rich]: Evening[][] = [];
+
+// Takes longer than all tests of any other file. As a hook its time counts, so that this file is the first to start.
+beforeAll(() => {
+  players = walks(free);
+  [poor, rich] = [players, walks(paying)].map(usual);
+}, 600_000);
 
 test('players who pay nothing reach the last stage in 50 to 70 days, and paying players are always ahead', () => {
   const won = poor.map(({ stage }, day) => stage - (poor[day - 1]?.stage ?? 1));
