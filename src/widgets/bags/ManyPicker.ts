@@ -1,10 +1,8 @@
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import { CheckBox } from '../../engine/checkBox';
 import { closest, TAP, type Touch } from '../../engine/component';
-import type { FootPicture } from '../../engine/footPicture';
 import type { Image } from '../../engine/image';
 import { button } from '../../engine/kit';
 import type { ItemRenderer, List } from '../../engine/list';
@@ -35,7 +33,6 @@ export abstract class ManyPicker<T> extends Dialog {
   declare readonly bar: Scroller;
   declare readonly list: List;
   declare readonly moreMark: Image;
-  declare readonly print: FootPicture;
   /** Ticks all rows. Popups for a single thing don't have it. */
   declare readonly btn0?: Button;
   declare readonly btn1: Button;
@@ -71,7 +68,6 @@ export abstract class ManyPicker<T> extends Dialog {
   protected fill(rows: T[], chosen: readonly T[]): void {
     this.chosen = [...chosen];
     this.list.dataProvider = rows;
-    assign(this.print, { y: this.bar.y, height: rows.length ? 0 : this.bar.height });
     this.bar.scrollV = 0;
     this.moreMark.visible = this.bar.contentHeight > this.bar.height;
   }

@@ -1,11 +1,9 @@
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { fading, GAP, moreBelow, PADDING, prints, SCREEN, scrollList } from '../../core/ui/style';
-import { assign } from '../../engine/assign';
+import { GAP, moreBelow, PADDING, SCREEN, scrollList } from '../../core/ui/style';
 import { Button } from '../../engine/button';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
-import { footPicture } from '../../engine/footPicture';
 import { type Image, image } from '../../engine/image';
 import { group } from '../../engine/kit';
 import { type Label, label } from '../../engine/label';
@@ -43,8 +41,6 @@ export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
       textId,
       close: 'closeBtn',
     },
-    // Fills the popup if there is nothing to choose.
-    footPicture('print', { source: prints.town, haze: fading.veil, x: PADDING, width: PICKER_ROW.width }),
     scrollList('bar', 'list', {
       x: PADDING,
       y: 48,
@@ -124,7 +120,6 @@ export abstract class Picker<T> extends skinned(Dialog, skin('PickerSkin', SCREE
     this.bar.y = 48 + (this.said.text ? NOTE_HEIGHT : 0);
     this.bar.height = heightOf(Math.min(Math.max(rows.length, LEAST_ROWS), this.mostRows));
     this.panel.height = this.bar.y + this.bar.height + EDGES_HEIGHT - 48;
-    assign(this.print, { y: this.bar.y, height: rows.length ? 0 : this.bar.height });
     this.list.dataProvider = rows;
     this.bar.scrollV = 0;
     this.moreMark.visible = rows.length > this.mostRows;
